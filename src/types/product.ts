@@ -1,0 +1,39 @@
+/** A row of every product list. Prices and commissions are texts led by their currency sign. */
+export interface ProductItem {
+  productId: number
+  /** The seller whose offer the row is. */
+  dealerId: number
+  title: string
+  imageUrl?: string
+  /** The number that members search for and copy. */
+  productCode?: string
+  minRetailPrice?: string
+  maxRetailPrice?: string
+  minProfit?: string
+  maxProfit?: string
+  profit?: number
+  /** 1: already in the member's own selection. */
+  selectFlag?: number
+  accumulatedSalesNum?: number
+}
+
+export interface ProductDetail {
+  productId: number
+  title: string
+  topImageUrl?: string[]
+  minRetailPrice?: string
+  maxRetailPrice?: string
+  minProfit?: string
+  maxProfit?: string
+  selectFlag?: number
+}
+
+export interface ProductSku {
+  imageUrl?: string
+  /** Colour, size and the like. */
+  skuDesc?: string
+  /** Stands before both amounts. */
+  retailPriceSymbol?: string
+  marketPrice?: number
+  profit?: number
+}
