@@ -1,0 +1,133 @@
+export type Locale = 'zh-Hans' | 'en'
+
+/** A text with links: each piece is plain text or a label that opens a document. */
+export type LinkedText = (string | { label: string; document: 'agreement' | 'policy' })[]
+
+type Message = Record<Locale, LinkedText>
+
+const consent: Message = {
+  'zh-Hans': [
+    '\u3000\u3000请你务必审慎阅读、充分理解“Quvimora平台服务协议”和“隐私政策”各条款，包括但不限于：为了更好的向你提供服务，我们需要收集你的设备标识、操作日志等信息用于分析、优化应用性能。\n\u3000\u3000你可阅读',
+    { label: '《服务协议》', document: 'agreement' },
+    '和',
+    { label: '《隐私政策》', document: 'policy' },
+    '了解详细信息。如果你同意，请点击下面按钮开始接受我们的服务。',
+  ],
+  en: [
+    '\u3000\u3000Please carefully read and fully understand the terms of the Quvimora Platform Service Agreement and Privacy Policy, including but not limited to: in order to provide you with better services, we need to collect your device identification, operation logs, and other information for analysis and optimization of application performance. You can read ',
+    { label: '《Service Agreement》', document: 'agreement' },
+    ' and ',
+    { label: '《Privacy Policy》', document: 'policy' },
+    ' to learn more information. If you agree, please click the button below to begin accepting our services.',
+  ],
+}
+
+const confirmation: Message = {
+  'zh-Hans': [
+    '\u3000\u3000进入应用前，你需先同意',
+    { label: '《Quvimora平台服务协议》', document: 'agreement' },
+    '和',
+    { label: '《隐私政策》', document: 'policy' },
+    '，否则将退出应用。',
+  ],
+  en: [
+    '\u3000\u3000Before entering the application, you need to agree first to ',
+    { label: '《Service Agreement》', document: 'agreement' },
+    ' and ',
+    { label: '《Privacy Policy》', document: 'policy' },
+    ', otherwise, the application will exit.',
+  ],
+}
+
+/** The texts that the app draws around its pages: tab labels, page titles and the privacy dialog. */
+export const locales = {
+  'tabBar.home': { 'zh-Hans': 'Quvimora', en: 'Quvimora' },
+  'tabBar.video': { 'zh-Hans': '制作视频', en: 'Video' },
+  'tabBar.community': { 'zh-Hans': '广场', en: 'Community' },
+  'tabBar.send': { 'zh-Hans': '发布', en: 'Publish' },
+  'tabBar.my': { 'zh-Hans': '我的', en: 'Mine' },
+
+  'pages.common.login.msg': { 'zh-Hans': '短信登录', en: 'SMS login' },
+  'pages.common.login.email': { 'zh-Hans': '邮箱登录', en: 'Email login' },
+  'pages.common.login.text': { 'zh-Hans': '登录', en: 'Login' },
+  'pages.common.reg': { 'zh-Hans': '注册', en: 'Registration' },
+  'pages.common.forgot': { 'zh-Hans': '找回密码', en: 'Retrieve password' },
+  'pages.common.forgot.email': { 'zh-Hans': '找回密码', en: 'Retrieve password' },
+  'pages.common.auth': { 'zh-Hans': '实名认证', en: 'Real name authentication' },
+  'pages.common.auth.check': { 'zh-Hans': '认证结果', en: 'Authentication result ' },
+  'pages.common.agreement': { 'zh-Hans': '服务协议', en: 'Service Agreement' },
+  'pages.common.policy': { 'zh-Hans': '隐私政策', en: 'Privacy Policy' },
+  'pages.common.vip.greement': { 'zh-Hans': '会员协议', en: 'VIP Agreement' },
+  'pages.common.auto.greement': { 'zh-Hans': '自动续费协议', en: 'Automatic renewal rules' },
+  'pages.common.unsubscribe': { 'zh-Hans': '注销账户', en: 'Cancel account' },
+  'pages.common.language': { 'zh-Hans': '语言设置', en: 'Language settings' },
+  'pages.common.questons': { 'zh-Hans': '反馈与帮助', en: 'Feedback and Assistance' },
+  'pages.common.gift': { 'zh-Hans': '入驻大礼包', en: 'Entry Gift Pack' },
+  'pages.home.HotCommodityList': { 'zh-Hans': '热销商品', en: 'Hot selling products' },
+  'pages.home.ExplosiveVideoList': { 'zh-Hans': '爆卖视频', en: 'Hot selling videos' },
+  'pages.home.HighGoodsList': { 'zh-Hans': '高佣商品', en: 'High-profit products' },
+  'pages.message': { 'zh-Hans': '消息列表', en: 'Message list' },
+  'pages.send.list.detail': { 'zh-Hans': '发布详情', en: 'Release details' },
+  'pages.my.profile': { 'zh-Hans': '个人信息', en: 'Personal information' },
+  'pages.my.profile.chagePhone': { 'zh-Hans': '短信验证', en: 'SMS verification' },
+  'pages.my.profile.chageEmail': { 'zh-Hans': '邮箱验证', en: 'Email verification' },
+  'pages.my.cache': { 'zh-Hans': '存储空间', en: 'Cache' },
+  'pages.my.invite': { 'zh-Hans': '邀请赚赏金', en: 'Invite to earn bounty' },
+  'pages.H5.InviteIn': { 'zh-Hans': '邀请入驻', en: 'Invite to join' },
+  'pages.H5.InviteInSuccess': { 'zh-Hans': '入驻成功', en: 'Successfully joined' },
+  'pages.H5.DownloadNow': { 'zh-Hans': '入驻邀请', en: 'Join invitation' },
+  'pages.order.afterSales': { 'zh-Hans': '售后列表', en: 'After sales list' },
+  'pages.order.detail': { 'zh-Hans': '订单详情', en: 'Order details' },
+  'pages.order.logistics': { 'zh-Hans': '物流详情', en: 'Logistics details' },
+  'pages.send.effect': { 'zh-Hans': '带货效果', en: 'Delivery effect' },
+  'pages.product.successSelect': { 'zh-Hans': '选品成功', en: 'Product selection successful' },
+  'pages.product.detail': { 'zh-Hans': '商品详情', en: 'Product details' },
+  'pages.product.index': { 'zh-Hans': '我的商品库', en: 'My merchandise store' },
+  'pages.send.post': { 'zh-Hans': '发布视频', en: 'Publish video' },
+  'pages.my.payRecord': { 'zh-Hans': '支付记录', en: 'Payment Record' },
+  'pages.my.wallet.bank': { 'zh-Hans': '银行卡', en: 'Bank card' },
+  'pages.my.applyWithdrawal': { 'zh-Hans': '余额提现', en: 'Balance Withdrawal' },
+  'pages.common.pay': { 'zh-Hans': '选择支付方式', en: 'Choose payment method' },
+  'pages.my.third': { 'zh-Hans': '账号管理', en: 'Account Management' },
+  'pages.my.third.detail': { 'zh-Hans': '账号详情', en: 'Account details' },
+  'pages.my.third.detail.setProfile': { 'zh-Hans': '设置资料', en: 'Set up information' },
+  'pages.my.charge': { 'zh-Hans': '智慧豆充值', en: 'Smart Bean Recharge' },
+  'pages.my.third.saleAuth': { 'zh-Hans': '授权带货', en: 'Authorized shipping' },
+  'pages.my.third.auth': { 'zh-Hans': '授权引流', en: 'Drainage Authorization' },
+  'pages.my.third.youtubeAuth': { 'zh-Hans': '账号授权', en: 'Account authorization' },
+  'pages.my.aiMarketing.detail': { 'zh-Hans': '推广详情', en: 'Promotion Details' },
+  'pages.community.billboard': { 'zh-Hans': '榜单排名', en: 'Ranking list' },
+  'pages.community.award': { 'zh-Hans': '我的奖品', en: 'My prize' },
+  'pages.community.award.acceptAward': { 'zh-Hans': '联系方式', en: 'Contact information' },
+  'pages.video.matrixList': { 'zh-Hans': '矩阵列表', en: 'Matrix List' },
+  'pages.video.setText': { 'zh-Hans': '设置文案', en: 'Set Copy' },
+  'pages.video.setTimbre': { 'zh-Hans': '选择音色', en: 'Select tone' },
+  'pages.video.matrixLists': { 'zh-Hans': '矩阵清单', en: 'List of matrices' },
+  'pages.video.setPost': { 'zh-Hans': '矩阵发布', en: 'Matrix publishing' },
+  'pages.video.setVideoDesc': { 'zh-Hans': '设置视频介绍', en: 'Setup Video Introduction' },
+  'pages.video.setPostTime': { 'zh-Hans': '设置发布时间', en: 'Set publication time' },
+  'pages.video.matrixDetail': { 'zh-Hans': '矩阵信息', en: 'Matrix Info' },
+  'pages.video.matrixVideoDetail': { 'zh-Hans': '视频信息', en: 'Video Info' },
+  'pages.video.topic': { 'zh-Hans': '选择话题', en: 'Select Topic' },
+
+  'globalStyle.navigationBarTitleText': { 'zh-Hans': 'Quvimora', en: 'Quvimora' },
+  'globalStyle.navigationBarSubTitleText': { 'zh-Hans': 'Quvimora', en: 'Quvimora' },
+
+  'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },
+  'androidPrivacy.message': consent,
+  'androidPrivacy.buttonAccept': { 'zh-Hans': '同意并接受', en: 'Agree' },
+  'androidPrivacy.buttonRefuse': { 'zh-Hans': '暂不同意', en: 'Disagree' },
+  'androidPrivacy.second.title': { 'zh-Hans': '确认提示', en: 'Confirmation prompt' },
+  'androidPrivacy.second.message': confirmation,
+  'androidPrivacy.second.buttonAccept': { 'zh-Hans': '同意并继续', en: 'Agree' },
+  'androidPrivacy.second.buttonRefuse': { 'zh-Hans': '退出应用', en: 'Exit' },
+} as const satisfies Record<string, Record<Locale, string | LinkedText>>
+
+const texts: Record<string, Record<Locale, string | LinkedText> | undefined> = locales
+
+/** Puts the locale's text in the place of a "%key%"; any other text is returned as it is. */
+export function localeText(locale: Locale, text: string): string {
+  const key = /^%(.+)%$/.exec(text)?.[1]
+  const found = key && texts[key]?.[locale]
+  return typeof found === 'string' ? found : text
+}
