@@ -1,0 +1,18 @@
+export const community = {
+  list: '/my/activity/myActivityPageList',
+  detail: '/my/activity/details',
+  awardList: '/my/activity/myPrizePageList',
+  participate: '/my/activity/participate',
+  rankPageList: '/my/activity/rankPageList',
+  receivePrize: '/my/activity/receivePrize',
+  rank: '/my/activity/rankInfo',
+  share: '/my/activity/share',
+  like: '/my/activity/like',
+  comment: '/my/activity/comment',
+  commentList: '/my/activity/commentList',
+  receivePrizeMember: '/my/activity/receivePrizeMember',
+  statisticsNum: '/my/activity/statistics',
+  h5Detail: '/my/activity/h5Details',
+  h5statisticsNum: '/my/activity/statisticsH5',
+  h5Rank: '/my/activity/rankInfoH5',
+} as const
