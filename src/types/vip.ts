@@ -1,0 +1,30 @@
+export interface VipInfo {
+  /** 2: a member; 1: not, or no longer. */
+  vipMember?: number
+  /** The membership held; with `vipMember` 1 it has run out. */
+  vipId?: number
+  /** Days left. */
+  expireDay?: number
+  /** "月会员", "季度会员" or "年会员" in every language. */
+  vipName?: string
+  vipExpireTime?: string
+}
+
+export interface VipPackage {
+  id: number
+  /** Tells the rows of the list apart. */
+  uid: string
+  chargeMemberName: string
+  /** 1: carries the recommended badge. */
+  isRecommend?: number
+  feeConfig: VipPackageFee
+}
+
+/** Prices in yuan. */
+export interface VipPackageFee {
+  /** 1: renews itself every period until it is cancelled. */
+  autoEnewal: number
+  price: number
+  /** The first period of a package that renews itself. */
+  firstPrice: number
+}
