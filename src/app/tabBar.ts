@@ -12,32 +12,32 @@ interface Tab {
 export const tabBar: readonly Tab[] = [
   {
     page: 'pages/home/index',
-    icon: '/static/tabBar/home.png',
-    selectedIcon: '/static/tabBar/home-focus.png',
+    icon: 'static/tabBar/home.png',
+    selectedIcon: 'static/tabBar/home-focus.png',
     text: '%tabBar.home%',
   },
   {
     page: 'pages/video/guide',
-    icon: '/static/tabBar/video.png',
-    selectedIcon: '/static/tabBar/video-focus.png',
+    icon: 'static/tabBar/video.png',
+    selectedIcon: 'static/tabBar/video-focus.png',
     text: '%tabBar.video%',
   },
   {
     page: 'pages/community/index',
-    icon: '/static/tabBar/community.png',
-    selectedIcon: '/static/tabBar/community-focus.png',
+    icon: 'static/tabBar/community.png',
+    selectedIcon: 'static/tabBar/community-focus.png',
     text: '%tabBar.community%',
   },
   {
     page: 'pages/send/index',
-    icon: '/static/tabBar/send.png',
-    selectedIcon: '/static/tabBar/send-focus.png',
+    icon: 'static/tabBar/send.png',
+    selectedIcon: 'static/tabBar/send-focus.png',
     text: '%tabBar.send%',
   },
   {
     page: 'pages/my/index',
-    icon: '/static/tabBar/my.png',
-    selectedIcon: '/static/tabBar/my-focus.png',
+    icon: 'static/tabBar/my.png',
+    selectedIcon: 'static/tabBar/my-focus.png',
     text: '%tabBar.my%',
   },
 ]

@@ -83,5 +83,10 @@ export const home = {
   productSuccessSelect: { zh: '选品成功', en: 'Product selection successful' },
   loginTK: { zh: '请进行下一步TikTok登录', en: 'Please proceed to the next TikTok login' },
   fold: { zh: '折叠', en: 'Fold' },
+  continueTips: {
+    zh: '注销后账号将无法恢复，确认继续注销吗？',
+    en: 'A canceled account cannot be restored. Are you sure to continue?',
+  },
+  confirmCancellation: { zh: '确认注销', en: 'Confirm cancellation' },
   tips: { zh: '账号养护提醒', en: 'Account warm-up reminder' },
 }

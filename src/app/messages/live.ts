@@ -186,6 +186,7 @@ export const live = {
   controlReadyBgType1: { zh: '实景', en: 'Reality' },
   controlReadyBgType2: { zh: '虚拟背景', en: 'Virtual' },
   V2SessionAnchorTypeTit1: { zh: '真人', en: 'A real person' },
+  V2SessionAnchorTypeDesc1: { zh: '由真人出镜直播', en: 'A real person hosts the live stream' },
   V2SessionEditItemCamera2: { zh: '遥控器', en: 'Control' },
   V2SessionEditItemCamera3: { zh: 'PC', en: 'PC' },
   V2SessionEditPageTitle: { zh: '编辑场次', en: 'Edit session' },
