@@ -1,0 +1,122 @@
+import type { Context, Hono } from 'hono'
+import type { ProductItem, ProductSku } from '../../src/types/product'
+import { ok, page, Refusal } from '../reply'
+import type { DevMember } from '../seed/members'
+import { COLOURS, products, type DevProduct } from '../seed/products'
+import { inLanguageOf } from '../seed/text'
+import { signedIn, type World } from '../world'
+
+interface ListRequest {
+  pageNum?: number
+  pageSize?: number
+  platform?: string | null
+  searchKeyword?: string
+  searchKey?: string
+  /** 1: by sales or by commission, the highest first. */
+  saleSort?: number
+  profitSort?: number
+}
+
+const bySales = (a: DevProduct, b: DevProduct) => b.sold - a.sold
+const byProfit = (a: DevProduct, b: DevProduct) => topProfit(b) - topProfit(a)
+
+export function productRoutes(app: Hono, world: World): void {
+  const rowsFor = (member: DevMember, list: DevProduct[]) => list.map((p) => productRow(p, member, world))
+
+  const top = (order: typeof bySales) => async (c: Context) => {
+    const member = signedIn(c, world)
+    const { platform } = await c.req.json<ListRequest>()
+    return ok(c, rowsFor(member, find({ platform }).sort(order).slice(0, 6)))
+  }
+  app.post('/member/index/hotSaleTop', top(bySales))
+  app.post('/member/index/highProfitTop', top(byProfit))
+
+  const list = (order: typeof bySales) => async (c: Context) => {
+    const member = signedIn(c, world)
+    const request = await c.req.json<ListRequest>()
+    const found = find(request).sort(order)
+    return ok(c, rowsFor(member, page(found, request)), found.length)
+  }
+  app.post('/member/product/hotSale', list(bySales))
+  app.post('/member/product/highProfit', list(byProfit))
+
+  app.post('/member/product/myList', async (c) => {
+    const member = signedIn(c, world)
+    const request = await c.req.json<ListRequest>()
+    const found = find({ searchKeyword: request.searchKey }).filter((p) => member.selection.has(p.id))
+    if (request.saleSort === 1) found.sort(bySales)
+    if (request.profitSort === 1) found.sort(byProfit)
+    const rows = rowsFor(member, page(found, request))
+    // Here the mark would mean that the product can't be picked.
+    return ok(
+      c,
+      rows.map((row) => ({ ...row, selectFlag: 0 })),
+      found.length,
+    )
+  })
+
+  app.post('/member/product/addSelect', async (c) => {
+    const { selection } = signedIn(c, world)
+    const { productIds } = await c.req.json<{ productIds: number[] }>()
+    if (!productIds.length || !productIds.every((id) => products.some((p) => p.id === id)))
+      throw new Refusal('商品已下架', 'The product is no longer offered')
+    for (const id of productIds) selection.add(id)
+    return ok(c)
+  })
+
+  app.post('/member/product/selectCommission', async (c) => {
+    const member = signedIn(c, world)
+    const { productId } = await c.req.json<{ productId: number | string }>()
+    const product = products.find((p) => p.id === Number(productId))
+    if (!product) throw new Refusal('商品已下架', 'The product is no longer offered')
+    return ok(c, skus(product, member, world))
+  })
+}
+
+function find({ platform, searchKeyword = '' }: ListRequest): DevProduct[] {
+  const words = searchKeyword.trim().toLowerCase()
+  return products.filter(
+    (p) =>
+      (!platform || p.platforms.includes(platform)) &&
+      [p.title.zh, p.title.en, p.code].some((text) => text.toLowerCase().includes(words)),
+  )
+}
+
+function productRow(product: DevProduct, member: DevMember, world: World): ProductItem {
+  const [from, to] = product.price
+  const amount = (n: number) => product.currency + n.toFixed(2)
+  return {
+    productId: product.id,
+    dealerId: product.dealerId,
+    title: inLanguageOf(member, product.title),
+    imageUrl: pictureOf(product, world),
+    productCode: product.code,
+    minRetailPrice: amount(from),
+    maxRetailPrice: amount(to),
+    minProfit: amount(from * product.commission),
+    maxProfit: amount(topProfit(product)),
+    profit: cents(topProfit(product)),
+    selectFlag: member.selection.has(product.id) ? 1 : 0,
+    accumulatedSalesNum: product.sold,
+  }
+}
+
+/** One for each colour, their prices spread over the product's range. */
+function skus(product: DevProduct, member: DevMember, world: World): ProductSku[] {
+  const [from, to] = product.price
+  const last = product.colours.length - 1
+  return product.colours.map((colour, i) => {
+    const price = last ? from + ((to - from) * i) / last : from
+    return {
+      imageUrl: pictureOf(product, world),
+      skuDesc: inLanguageOf(member, COLOURS[colour]),
+      retailPriceSymbol: product.currency,
+      marketPrice: cents(price),
+      profit: cents(price * product.commission),
+    }
+  })
+}
+
+const pictureOf = (product: DevProduct, world: World) => `${world.base}/media/products/${product.name}.webp`
+const topProfit = (product: DevProduct) => product.price[1] * product.commission
+const cents = (amount: number) => Math.round(amount * 100) / 100

@@ -1,0 +1,21 @@
+import type { DevMember } from './members'
+
+/** A text of the records in both languages. */
+export interface Text {
+  zh: string
+  en: string
+}
+
+/** In English for a member who has saved English as the own language, else in Chinese. */
+export const inLanguageOf = (member: DevMember, text: Text): string =>
+  member.login.lang === 'en' ? text.en : text.zh
+
+export const MINUTE = 60_000
+export const DAY = 1440 * MINUTE
+
+/** A time text as the server writes it. */
+export function timeText(date: Date): string {
+  const two = (n: number) => String(n).padStart(2, '0')
+  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
+  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
+}
