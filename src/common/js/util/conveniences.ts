@@ -1,0 +1,16 @@
+/** Judged by an extension anywhere in the name, since names carry queries and suffixes. */
+export function getMediaType(fileName: string): 'VIDEO' | 'PIC' | undefined {
+  if (/\.(mp4|avi|mov|wmv|flv|mkv|webm|m4v|3gp)/i.test(fileName)) return 'VIDEO'
+  if (/\.(jpe?g|png|gif|bmp|webp|svg|ico)/i.test(fileName)) return 'PIC'
+}
+
+export function toQueryString(record: Record<string, string | number | boolean>): string {
+  return Object.entries(record)
+    .map((pair) => pair.map(encodeURIComponent).join('='))
+    .join('&')
+}
+
+/** Copies what JSON can carry. */
+export function deepClone<T>(value: T): T {
+  return JSON.parse(JSON.stringify(value)) as T
+}

@@ -1,0 +1,6 @@
+export * from './checks'
+export * from './conveniences'
+export * from './formats'
+export * from './member'
+export * from './options'
+export * from './toast'
