@@ -1,0 +1,77 @@
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import { ok, refuse, Refusal } from './reply'
+import { codeRoutes } from './routes/codes'
+import { documentRoutes } from './routes/documents'
+import { homeRoutes } from './routes/home'
+import { messageRoutes } from './routes/messages'
+import { orderRoutes } from './routes/orders'
+import { productRoutes } from './routes/products'
+import { providerRoutes } from './routes/providers'
+import { sessionRoutes } from './routes/session'
+import { shopRoutes } from './routes/shop'
+import { uploadRoutes } from './routes/uploads'
+import { verifyRoutes } from './routes/verify'
+import { videoRoutes } from './routes/videos'
+import { warmUpRoutes } from './routes/warmUps'
+import { createWorld, SessionLost, type FaultKind, type World } from './world'
+
+/**
+ * The API server for development and tests. `fetch` answers in-process; scripts/start.ts gives it a port.
+ * Every start begins with the same seeded data and forgets all changes at its end.
+ */
+export function createServer({
+  base = 'http://api.test',
+  say = () => {},
+}: Partial<Pick<World, 'base' | 'say'>> = {}) {
+  const world = createWorld(base, say)
+  const app = new Hono()
+  app.use(cors())
+
+  const failNext = (path: string, as: FaultKind) => void world.faults.push({ path, as })
+  /** The same from outside: POST {"path": "/wallet/balance", "as": {"code": 500}}. */
+  app.post('/dev/fail', async (c) => {
+    const { path, as } = await c.req.json<{ path: string; as: FaultKind }>()
+    failNext(path, as)
+    return c.body(null, 204)
+  })
+  app.use(async (c, next) => {
+    const at = world.faults.findIndex((fault) => c.req.path === fault.path)
+    const [fault] = at < 0 ? [] : world.faults.splice(at, 1)
+    if (!fault) return next()
+    if (fault.as === 'silence') return new Promise<never>(() => {})
+    if ('data' in fault.as) return ok(c, fault.as.data)
+    if ('status' in fault.as) return new Response(null, { status: fault.as.status })
+    return refuse(c, '服务器繁忙，请稍后再试', 'The server is busy, please try again later', fault.as.code)
+  })
+
+  sessionRoutes(app, world)
+  codeRoutes(app, world)
+  providerRoutes(app, world)
+  verifyRoutes(app, world)
+  uploadRoutes(app, world)
+  shopRoutes(app, world)
+  orderRoutes(app, world)
+  documentRoutes(app)
+  homeRoutes(app, world)
+  productRoutes(app, world)
+  videoRoutes(app, world)
+  messageRoutes(app, world)
+  warmUpRoutes(app, world)
+  app.use('/media/*', serveStatic({ root: import.meta.dirname }))
+
+  app.onError((error, c) => {
+    if (error instanceof SessionLost) return refuse(c, '请重新登录', 'Please sign in again', 401)
+    if (error instanceof Refusal) return refuse(c, error.message, error.msgEn)
+    say(`${c.req.method} ${c.req.path}: ${error.message}`)
+    return refuse(c, '服务器错误', 'Server error')
+  })
+  app.notFound((c) => {
+    say(`${c.req.method} ${c.req.path}: not answered by the development server yet`)
+    return refuse(c, '开发服务器暂不支持该接口', 'Not offered by the development server', 404)
+  })
+  return { fetch: app.fetch as (request: Request) => Promise<Response>, world, failNext }
+}
+
+export type DevServer = ReturnType<typeof createServer>

@@ -1,0 +1,65 @@
+import { OrderType, type OrderRequest } from '../src/types/order'
+import { Refusal } from './reply'
+import type { DevMember } from './seed/members'
+import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
+import { DAY, timeText } from './seed/text'
+
+/** Yuan for what the app sells one at a time. */
+const PRICES = {
+  [OrderType.video]: 6,
+  [OrderType.mixCut]: 60,
+  [OrderType.learningMatrix]: 80,
+  [OrderType.platformAccounts]: 120,
+  [OrderType.cloudPhone]: 45,
+  [OrderType.activation]: 99,
+  [OrderType.aiMarketing]: 500,
+}
+
+/** Yuan. */
+export function priceOf(member: DevMember, order: OrderRequest): number {
+  switch (order.orderType) {
+    case OrderType.beans:
+      return chargeOf(order).buyPrice
+    case OrderType.membership: {
+      const { autoEnewal, price, firstPrice } = packageOf(order.vipId).feeConfig
+      return autoEnewal === 1 ? firstPrice : price
+    }
+    case OrderType.giftPack:
+      if (member.detail.buySalePack === '0')
+        throw new Refusal('您已购买过礼包', 'You have bought the pack already')
+      return GIFT_PACK.packPrice
+    default: {
+      const price = PRICES[order.orderType]
+      if (!price) throw new Refusal('订单类型错误', 'There is no such kind of order')
+      return price
+    }
+  }
+}
+
+/** Gives the member what a paid order has bought. */
+export function deliver(member: DevMember, order: OrderRequest): void {
+  if (order.orderType === OrderType.beans) member.wallet.digitalCoinBalance += chargeOf(order).balanceCount
+  if (order.orderType === OrderType.giftPack) member.detail.buySalePack = '0'
+  if (order.orderType === OrderType.membership) {
+    const { id, vipName, days, feeConfig } = packageOf(order.vipId)
+    const expireDay = (member.vip.expireDay ?? 0) + days
+    const vipExpireTime = timeText(new Date(Date.now() + expireDay * DAY))
+    member.vip = { vipMember: 2, vipId: id, vipName, expireDay, vipExpireTime }
+    member.renews = feeConfig.autoEnewal === 1
+  }
+}
+
+function chargeOf(order: Extract<OrderRequest, { orderType: typeof OrderType.beans }>) {
+  const option = CHARGE_OPTIONS.find(({ id }) => id === order.chargeId)
+  if (option) return option
+  if (order.chargeId || !/^[1-9]\d*$/.test(order.customPrice))
+    throw new Refusal('请选择充值金额', 'Please select a recharge amount')
+  const buyPrice = Number(order.customPrice)
+  return { buyPrice, balanceCount: buyPrice * CHARGE_RATE.second }
+}
+
+function packageOf(vipId: number) {
+  const found = PACKAGES.find(({ id }) => id === vipId)
+  if (!found) throw new Refusal('套餐已下架', 'This package is no longer offered')
+  return found
+}

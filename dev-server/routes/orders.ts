@@ -1,0 +1,174 @@
+import type { Hono } from 'hono'
+import { html } from 'hono/html'
+import {
+  OrderType,
+  PayStatus,
+  PayType,
+  type AiOrder,
+  type OrderInfo,
+  type OrderRequest,
+  type PayCheckReply,
+  type PayOrderReply,
+} from '../../src/types/order'
+import { htmlPage } from '../html'
+import { deliver, priceOf } from '../purchases'
+import { ok, Refusal } from '../reply'
+import type { DevMember } from '../seed/members'
+import { CHARGE_RATE } from '../seed/shop'
+import { signedIn, type World } from '../world'
+
+export interface DevOrder {
+  orderNo: string
+  memberId: string
+  request: OrderRequest
+  price: AiOrder
+  /** After a failed payment an order can be paid again. */
+  state: 'open' | 'failed' | 'paid' | 'cancelled'
+  /** The App Store purchase that paid for it. */
+  receipt?: string
+}
+
+const PAY_TYPES: number[] = [
+  PayType.wechat,
+  PayType.alipay,
+  PayType.paypal,
+  PayType.beans,
+  PayType.apple,
+  PayType.reward,
+]
+
+export function orderRoutes(app: Hono, world: World): void {
+  app.post('/digital/order/pay/type/:orderType', (c) => ok(c, payTypesOf(Number(c.req.param('orderType')))))
+  app.post('/digital/order/apple/product/prefix/:orderType', (c) =>
+    ok(c, `com.quvimora.app.${c.req.param('orderType')}.`),
+  )
+
+  app.post('/digital/order/price', async (c) => {
+    const info: OrderInfo = { aiOrder: amounts(signedIn(c, world), await c.req.json<OrderRequest>()) }
+    return ok(c, info)
+  })
+
+  app.post('/digital/order/save', async (c) => {
+    const member = signedIn(c, world)
+    const request = await c.req.json<OrderRequest>()
+    const price = amounts(member, request)
+    const orderNo = `QV${Date.now()}${world.newId()}`
+    world.orders.push({ orderNo, memberId: member.id, request, price, state: 'open' })
+    const info: OrderInfo = { orderNo, aiOrder: price }
+    return ok(c, info)
+  })
+
+  app.post('/digital/order/pay/:orderNo/:payType', (c) => {
+    const member = signedIn(c, world)
+    const order = findOrder(c.req.param('orderNo'), member)
+    const payType = Number(c.req.param('payType'))
+    checkPayable(order)
+    if (!payTypesOf(order.request.orderType).includes(payType))
+      throw new Refusal('该订单不支持此支付方式', 'This order cannot be paid this way')
+    order.state = 'open'
+    if (payType === PayType.beans) {
+      take(member, 'digitalCoinBalance', order.price.shouldBalancePrice)
+      settle(order)
+    }
+    if (payType === PayType.reward) {
+      take(member, 'rewardPendingAmount', order.price.shouldPrice)
+      settle(order)
+    }
+    if (payType !== PayType.wechat && payType !== PayType.alipay) return ok(c)
+    const page = `${world.base}/dev/pay?orderNo=${order.orderNo}`
+    world.say(`Payment of ¥${order.price.shouldPrice} for order ${order.orderNo}, decide it at ${page}`)
+    const reply: PayOrderReply = { payParam: payType === PayType.wechat ? JSON.stringify({ page }) : page }
+    return ok(c, reply)
+  })
+
+  app.post('/digital/order/query/pay/:orderNo/:payType', (c) => {
+    const { state } = findOrder(c.req.param('orderNo'), signedIn(c, world))
+    const reply: PayCheckReply = {
+      payStatus: state === 'paid' ? PayStatus.paid : state === 'failed' ? PayStatus.failed : 0,
+    }
+    return ok(c, reply)
+  })
+
+  app.post('/digital/order/apple/pay', async (c) => {
+    const { orderNo, wxCodeUrl: receipt } = await c.req.json<{ orderNo: string; wxCodeUrl: string }>()
+    const order = findOrder(orderNo, signedIn(c, world))
+    const use = world.orders.find((one) => receipt && one.receipt === receipt)
+    if (!receipt || (use && use !== order)) throw new Refusal('支付凭证无效', 'The receipt is not valid')
+    // A phone that missed the answer sends its receipt again.
+    if (use) return ok(c)
+    // Apple has charged already, so a cancelled order is delivered too.
+    settle(order)
+    order.receipt = receipt
+    return ok(c)
+  })
+
+  app.post('/digital/order/cancel/:orderNo', (c) => {
+    const order = findOrder(c.req.param('orderNo'), signedIn(c, world))
+    checkPayable(order)
+    order.state = 'cancelled'
+    return ok(c)
+  })
+
+  // Stands in for the providers' own apps; a payment that is not decided here stays open.
+  app.get('/dev/pay', (c) => {
+    const { orderNo, price } = findOrder(c.req.query('orderNo'))
+    return c.html(
+      htmlPage(
+        `支付 Pay ¥${price.shouldPrice}`,
+        html`<p class="note">${orderNo}</p>
+          <form method="post">
+            <input type="hidden" name="orderNo" value="${orderNo}" />
+            <button name="result" value="paid">支付成功 Succeed</button>
+            <button name="result" value="failed" class="plain">支付失败 Fail</button>
+          </form>`,
+      ),
+    )
+  })
+  app.post('/dev/pay', async (c) => {
+    const { orderNo, result } = await c.req.parseBody()
+    const order = findOrder(String(orderNo))
+    checkPayable(order)
+    if (result === 'paid') settle(order)
+    else order.state = 'failed'
+    return c.html(htmlPage('已处理 Done', html`<p>请返回应用。Please go back to the app.</p>`))
+  })
+
+  function findOrder(orderNo: string | undefined, member?: DevMember): DevOrder {
+    const order = world.orders.find((one) => one.orderNo === orderNo)
+    if (!order || (member && order.memberId !== member.id))
+      throw new Refusal('订单不存在', 'There is no such order')
+    return order
+  }
+
+  function settle(order: DevOrder): void {
+    if (order.state === 'paid') throw new Refusal('订单已支付', 'This order is paid already')
+    order.state = 'paid'
+    const member = world.members.find((one) => one.id === order.memberId)
+    if (member) deliver(member, order.request)
+  }
+}
+
+/** Beans are not sold for beans. */
+function payTypesOf(orderType: number): number[] {
+  return orderType === OrderType.beans ? PAY_TYPES.filter((type) => type !== PayType.beans) : PAY_TYPES
+}
+
+function amounts(member: DevMember, request: OrderRequest): AiOrder {
+  const price = priceOf(member, request)
+  const beans = Math.round(price * CHARGE_RATE.second)
+  return { shouldPrice: price, shouldBalancePrice: beans, totalPrice: price, totalBalancePrice: beans }
+}
+
+function checkPayable({ state }: DevOrder): void {
+  if (state === 'paid') throw new Refusal('订单已支付', 'This order is paid already')
+  if (state === 'cancelled') throw new Refusal('订单已取消', 'This order is cancelled')
+}
+
+function take(
+  member: DevMember,
+  balance: 'digitalCoinBalance' | 'rewardPendingAmount',
+  amount: number,
+): void {
+  if (member.wallet[balance] < amount) throw new Refusal('余额不足', 'Your balance is too low')
+  member.wallet[balance] = Math.round((member.wallet[balance] - amount) * 100) / 100
+}

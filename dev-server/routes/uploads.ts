@@ -1,0 +1,58 @@
+import type { Hono } from 'hono'
+import type { UploadSign } from '../../src/types/upload'
+import { ok } from '../reply'
+import { signedIn, type World } from '../world'
+
+export interface DevUpload {
+  sign: UploadSign
+  file?: File
+}
+
+/** The object store's form fields and what each has to repeat of the signature. */
+const FIELDS = {
+  policy: 'policy',
+  'q-sign-algorithm': 'qSignAlgorithm',
+  'q-ak': 'qAk',
+  'q-key-time': 'qKeyTime',
+  'q-signature': 'qSignature',
+} as const
+
+export function uploadRoutes(app: Hono, world: World): void {
+  app.get('/member/common/prepare/sign', (c) => {
+    const member = signedIn(c, world)
+    const now = Math.floor(Date.now() / 1000)
+    const sign: UploadSign = {
+      cosKey: `member/${member.id}/${c.req.query('fileName')}`,
+      policy: btoa(JSON.stringify({ expiration: new Date((now + 600) * 1000) })),
+      qSignAlgorithm: 'sha1',
+      qAk: 'development',
+      qKeyTime: `${now};${now + 600}`,
+      qSignature: crypto.randomUUID(),
+      cosHost: new URL(world.base).host,
+      filePrefix: `${world.base}/files/`,
+    }
+    world.uploads.set(sign.cosKey, { sign, file: world.uploads.get(sign.cosKey)?.file })
+    return ok(c, sign)
+  })
+
+  // The object store itself, at the root of its host.
+  app.post('/', async (c) => {
+    const form = await c.req.formData()
+    const upload = world.uploads.get(String(form.get('key')))
+    const file = form.get('file')
+    const signed = Object.entries(FIELDS).every(
+      ([field, key]) => form.get(field) === upload?.sign[key as keyof UploadSign],
+    )
+    if (!upload || !signed) return c.text('The signature does not fit this upload', 403)
+    // A store reads no field after the file.
+    if (!(file instanceof File) || [...form.keys()].at(-1) !== 'file')
+      return c.text('The file has to come last', 400)
+    upload.file = file
+    return c.body(null, form.get('success_action_status') === '200' ? 200 : 204)
+  })
+
+  app.get('/files/:key{.+}', (c) => {
+    const file = world.uploads.get(c.req.param('key'))?.file
+    return file ? new Response(file) : c.notFound()
+  })
+}

@@ -1,0 +1,86 @@
+import type { LoginMember, MemberDetail } from '../../src/types/member'
+import type { WalletBalance } from '../../src/types/order'
+import type { VipInfo } from '../../src/types/vip'
+import { demoHoldings, noHoldings, type Holdings } from './holdings'
+
+export interface DevMember extends Holdings {
+  id: string
+  userName: string
+  password: string
+  login: Omit<LoginMember, 'token' | 'memberId'>
+  detail: MemberDetail
+  wallet: Required<WalletBalance>
+  vip: VipInfo
+  /** The membership renews itself. */
+  renews: boolean
+  /** The last face check that was applied for; 0 until the member has passed or failed it. */
+  face?: { id: string; result: number }
+}
+
+export const DEMO_SIGN_IN = { userName: 'demo', password: 'quvimora1', phone: '13800138000' }
+
+/** The identities under which the providers know the demo member. */
+export const DEMO_IDENTITY = { wechat: 'wechat-demo', google: 'google-demo' }
+
+/** The code that lets new members in. */
+export const REFERRAL_CODE = 'QUVI88'
+
+export function demoMember(): DevMember {
+  const member = newMember('1001', {
+    userName: DEMO_SIGN_IN.userName,
+    password: DEMO_SIGN_IN.password,
+    phonenumber: DEMO_SIGN_IN.phone,
+    email: 'demo@quvimora.example',
+    nickName: '小莫 Momo',
+  })
+  member.detail.wechatAuth = { id: DEMO_IDENTITY.wechat, nickName: '小莫' }
+  member.detail.googleAuth = { id: DEMO_IDENTITY.google, nickName: 'Momo' }
+  // Enough beans for a month of membership, not for a year.
+  member.wallet = {
+    pendingAmount: 186.4,
+    availableAmount: 1268.5,
+    digitalCoinBalance: 5000,
+    rewardPendingAmount: 200,
+  }
+  return { ...member, ...demoHoldings() }
+}
+
+/** Reads English, is verified, and has done with the novice guide and the gift pack. */
+export function englishMember(): DevMember {
+  const member = newMember('1000', { userName: 'emma', password: DEMO_SIGN_IN.password, nickName: 'Emma' })
+  Object.assign(member.login, { lang: 'en', loginFlag: '0', verifyStatus: 0 })
+  member.detail.buySalePack = '0'
+  return { ...member, ...demoHoldings() }
+}
+
+export function newMember(
+  id: string,
+  {
+    userName = '',
+    password = '',
+    phonenumber = '',
+    email = '',
+    nickName = `Quvimora ${id}`,
+  }: { userName?: string; password?: string; phonenumber?: string; email?: string; nickName?: string },
+): DevMember {
+  return {
+    ...noHoldings(),
+    id,
+    userName,
+    password,
+    login: { userType: '1', loginFlag: '1', phonenumber, verifyStatus: 1 },
+    detail: {
+      nickName,
+      userName,
+      userType: '1',
+      phonenumber,
+      email,
+      buySalePack: '1',
+      viewTips: '0',
+      orderCoinTips: 0,
+    },
+    wallet: { pendingAmount: 0, availableAmount: 0, digitalCoinBalance: 0, rewardPendingAmount: 0 },
+    vip: { vipMember: 1 },
+    renews: false,
+  }
+}

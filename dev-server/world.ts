@@ -1,0 +1,58 @@
+import type { Context } from 'hono'
+import type { DevCode } from './routes/codes'
+import type { DevOrder } from './routes/orders'
+import type { DevUpload } from './routes/uploads'
+import { demoMember, englishMember, type DevMember } from './seed/members'
+
+/** Everything the server remembers; a new one for every start and every test. */
+export interface World {
+  /** The address under which the app reaches this server, for links to its own media. */
+  base: string
+  members: DevMember[]
+  /** Token to member id. */
+  sessions: Map<string, string>
+  /** Codes sent and not used yet. */
+  codes: DevCode[]
+  orders: DevOrder[]
+  /** Stored files by their key; a signed one waits for its content. */
+  uploads: Map<string, DevUpload>
+  /** A number that nothing else has. */
+  newId: () => number
+  /** Answers that were asked for in place of the usual ones. */
+  faults: Fault[]
+  /** Tells the person who runs the server, such as a code that a phone would receive. */
+  say: (line: string) => void
+}
+
+export interface Fault {
+  path: string
+  as: FaultKind
+}
+
+/** A reply code, an HTTP status, a success with other data, or no answer at all. */
+export type FaultKind = { code: number } | { status: number } | { data: unknown } | 'silence'
+
+export function createWorld(base: string, say: (line: string) => void): World {
+  let lastId = 1001
+  return {
+    base,
+    say,
+    members: [demoMember(), englishMember()],
+    sessions: new Map(),
+    codes: [],
+    orders: [],
+    uploads: new Map(),
+    newId: () => ++lastId,
+    faults: [],
+  }
+}
+
+/** Thrown where a request needs a session and has none; answered as a lost session. */
+export class SessionLost extends Error {}
+
+export function signedIn(c: Context, world: World): DevMember {
+  const id = world.sessions.get(c.req.header('authorization') ?? '')
+  const member = world.members.find((m) => m.id === id)
+  if (!member) throw new SessionLost()
+  return member
+}
