@@ -1,0 +1,35 @@
+import { request } from './http'
+import { inShell } from './shell'
+
+/** A downloaded version of the app's pages; installing it restarts the app. */
+export interface Bundle {
+  install(): Promise<void>
+}
+
+/**
+ * Fetches an update package, ready to be installed. Rejects when it is not signed by the key that this build carries:
+ * beside the package lies `<address>.sig`, with the package's SHA-256 digest in hexadecimal digits, a blank and the
+ * RSA signature of that digest text in base64.
+ */
+export async function fetchBundle(url: string, version: string): Promise<Bundle> {
+  if (!inShell) throw { errMsg: 'fetchBundle:fail not in the app' }
+  const { status, data } = await request({ url: `${url}.sig` })
+  const [checksum = '', signature = ''] = String(data).trim().split(/\s+/)
+  if (status !== 200 || !(await isSigned(checksum, signature))) throw { errMsg: 'fetchBundle:fail signature' }
+  const { CapacitorUpdater } = await import('@capgo/capacitor-updater')
+  // Refuses a file with any other digest.
+  const { id } = await CapacitorUpdater.download({ url, version, checksum })
+  return { install: () => CapacitorUpdater.set({ id }) }
+}
+
+async function isSigned(checksum: string, signature: string): Promise<boolean> {
+  const publicKey = import.meta.env.VITE_UPDATE_PUBLIC_KEY
+  if (!publicKey || !/^[0-9a-f]{64}$/.test(checksum)) return false
+  const scheme = { name: 'RSASSA-PKCS1-v1_5', hash: 'SHA-256' }
+  const key = await crypto.subtle.importKey('spki', bytes(publicKey), scheme, false, ['verify'])
+  return crypto.subtle.verify(scheme.name, key, bytes(signature), new TextEncoder().encode(checksum))
+}
+
+function bytes(base64: string): Uint8Array<ArrayBuffer> {
+  return Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0))
+}

@@ -1,0 +1,42 @@
+import { getLocale } from './locale'
+import { toast } from './notice'
+import { inShell } from './shell'
+
+const COPIED = { 'zh-Hans': '已复制', en: 'Copied' }
+const NOT_COPIED = { 'zh-Hans': '复制失败', en: 'Copying failed' }
+
+export async function copy(text: string): Promise<void> {
+  toast(((await write(text)) ? COPIED : NOT_COPIED)[getLocale()])
+}
+
+/** Rejects when the member or the system refuses. */
+export async function paste(): Promise<string> {
+  if (!inShell) return navigator.clipboard.readText()
+  const { Clipboard } = await import('@capacitor/clipboard')
+  return (await Clipboard.read()).value
+}
+
+async function write(text: string): Promise<boolean> {
+  try {
+    if (inShell) {
+      const { Clipboard } = await import('@capacitor/clipboard')
+      await Clipboard.write({ string: text })
+    } else {
+      await navigator.clipboard.writeText(text)
+    }
+    return true
+  } catch {
+    return copySelection(text)
+  }
+}
+
+/** For pages without https, where browsers offer no clipboard. */
+function copySelection(text: string): boolean {
+  const field = document.body.appendChild(document.createElement('textarea'))
+  field.value = text
+  field.readOnly = true
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}

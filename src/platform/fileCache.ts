@@ -1,0 +1,91 @@
+import { browserCopies, type Copies, type CopyFolder } from './copies'
+import { phoneCopies } from './phoneFiles'
+import { inShell } from './shell'
+
+export type MediaKind = 'video' | 'image'
+
+const FOLDERS: CopyFolder[] = ['video', 'image', 'temp']
+const MEGABYTE = 1024 * 1024
+const LIMITS = { video: 500 * MEGABYTE, image: 200 * MEGABYTE }
+
+/** Absent where a browser keeps no copies, as on a page without https. */
+const copies: Copies | undefined = inShell ? phoneCopies : 'caches' in globalThis ? browserCopies : undefined
+
+const asked = new Set<string>()
+let queue: Promise<unknown> = Promise.resolve()
+
+/** Local copies of remote pictures and videos, so that what was seen once starts at once and costs no traffic again. */
+export class FileCache {
+  private storage: StorageEstimate = {}
+
+  constructor() {
+    // Read ahead: pages ask for the sizes without waiting.
+    void navigator.storage?.estimate().then((estimate) => (this.storage = estimate))
+  }
+
+  /** The address to show: the copy's, else the remote one, while a copy is fetched for the next time. */
+  async checkFileToGetUrl(url: string, cacheName: string, kind: MediaKind = 'video'): Promise<string> {
+    if (!copies) return url
+    const name = cacheName.replace(/\?.*/, '').replace(/[^\w.-]/g, '_')
+    const copy = await copies.find(kind, name).catch(() => undefined)
+    if (copy) return copy
+    copyLater(copies, kind, name, url)
+    return url
+  }
+
+  /** Bytes of a folder; without a name, of all under the root but the excluded ones. */
+  async getFolderSize(folder: string, root?: string, excluded?: string[]): Promise<number> {
+    const files = await listFolders(folder, root, excluded)
+    return files.reduce((sum, { size }) => sum + size, 0)
+  }
+
+  async clearDirectory(folder: string, root?: string, excluded?: string[]): Promise<boolean> {
+    try {
+      await Promise.all((await listFolders(folder, root, excluded)).map((file) => file.remove()))
+      return true
+    } catch {
+      return false
+    }
+  }
+
+  formatBytes(bytes: number): string {
+    const units = ['B', 'KB', 'MB', 'GB']
+    const unit = Math.min(units.length - 1, Math.floor(Math.log2(Math.max(bytes, 1)) / 10))
+    return `${Number((bytes / 1024 ** unit).toFixed(1))} ${units[unit]}`
+  }
+
+  /** No system tells a web view the size of the phone; this is the share that the app may use. */
+  getFileSystemSize(): number {
+    return this.storage.quota ?? 0
+  }
+
+  getFileSystemFreeSize(): number {
+    return this.getFileSystemSize() - (this.storage.usage ?? 0)
+  }
+}
+
+async function listFolders(folder: string, root = '', excluded: string[] = []) {
+  const names = FOLDERS.filter((name) => (root && !folder ? !excluded.includes(name) : name === folder))
+  return (await Promise.all(names.map((name) => copies?.list(name) ?? []))).flat()
+}
+
+/** One at a time and with pauses, so that the page's own pictures and videos come first. */
+function copyLater(copies: Copies, kind: MediaKind, name: string, url: string): void {
+  if (asked.has(name)) return
+  asked.add(name)
+  queue = queue
+    .then(() => new Promise((resolve) => setTimeout(resolve, 1000)))
+    .then(() => copies.add(kind, name, url))
+    .then(() => dropOldest(copies, kind))
+    .catch((error: unknown) => console.debug('No copy of', url, error))
+}
+
+async function dropOldest(copies: Copies, kind: MediaKind): Promise<void> {
+  const files = await copies.list(kind)
+  let size = files.reduce((sum, file) => sum + file.size, 0)
+  for (const file of files) {
+    if (size <= LIMITS[kind]) return
+    await file.remove()
+    size -= file.size
+  }
+}

@@ -1,0 +1,70 @@
+import { name, version } from '../../package.json'
+import { getLocale } from './locale'
+import { confirm } from './notice'
+import { inShell } from './shell'
+
+/** An update package replaces the pages with their version; the phone's package manager only knows the shell's. */
+export function appInfo(): { version: string; name: string } {
+  return { version, name }
+}
+
+export async function lockPortrait(): Promise<void> {
+  if (!inShell) return
+  const { ScreenOrientation } = await import('@capacitor/screen-orientation')
+  await ScreenOrientation.lock({ orientation: 'portrait-primary' })
+}
+
+/** Ends the launch screen. An update package that never gets this far is taken back at the next start. */
+export async function hideSplash(): Promise<void> {
+  if (!inShell) return
+  const { SplashScreen } = await import('@capacitor/splash-screen')
+  const { CapacitorUpdater } = await import('@capgo/capacitor-updater')
+  await Promise.all([SplashScreen.hide(), CapacitorUpdater.notifyAppReady()])
+}
+
+/** Tells when the app comes to the front and when it leaves it. */
+export function onAppState(callback: (inFront: boolean) => void): void {
+  document.addEventListener('visibilitychange', () => callback(document.visibilityState === 'visible'))
+}
+
+export function onBackKey(callback: () => void): void {
+  if (inShell) void import('@capacitor/app').then(({ App }) => App.addListener('backButton', callback))
+}
+
+export function exitApp(): void {
+  if (inShell) void import('@capacitor/app').then(({ App }) => App.exitApp())
+}
+
+const OPEN_PAGE = { 'zh-Hans': '即将打开新页面，是否继续？', en: 'A new page is about to open. Continue?' }
+
+/** Opens an address outside the app: a page in the phone's browser, or another app. Rejects when nothing takes it. */
+export async function openUrl(url: string): Promise<void> {
+  if (inShell) {
+    const { AppLauncher } = await import('@capacitor/app-launcher')
+    const { completed } = await AppLauncher.openUrl({ url })
+    if (!completed) throw { errMsg: 'openUrl:fail' }
+  } else if (/^https?:/i.test(url)) {
+    // A browser opens no window long after the tap that asked for it.
+    if (!openWindow(url) && (await confirm({ text: OPEN_PAGE[getLocale()] }))) openWindow(url)
+  } else {
+    location.href = url
+    // A browser tells nothing about other apps, but one that opened covers this page.
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    if (document.visibilityState === 'visible') throw { errMsg: 'openUrl:fail' }
+  }
+}
+
+function openWindow(url: string): boolean {
+  const opened = window.open(url)
+  if (opened) opened.opener = null
+  return opened !== null
+}
+
+const NO_INSTALLER = {
+  'zh-Hans': '无法在应用内安装，请在应用市场更新',
+  en: 'The app cannot install it. Please update in your app store',
+}
+
+/** Hands an Android package to the system. The shell has no plugin for that yet, so the member is told where to go. */
+export const installApk: (path: string) => Promise<void> = () =>
+  Promise.reject({ errMsg: NO_INSTALLER[getLocale()] })

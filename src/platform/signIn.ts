@@ -1,0 +1,35 @@
+import { inShell } from './shell'
+import { system } from './system'
+
+/** WeChat has no plugin for the phone shell yet: the answer is the one of a phone without its app. */
+export function wechatCode(): Promise<string> {
+  return Promise.reject({ code: -1002 })
+}
+
+export async function appleSignIn(): Promise<{ identityToken: string }> {
+  if (!inShell || system().os !== 'ios') throw { errMsg: 'appleSignIn:fail not on this system' }
+  const { SocialLogin } = await import('@capgo/capacitor-social-login')
+  await SocialLogin.initialize({ apple: { redirectUrl: '' } })
+  const { result } = await SocialLogin.login({ provider: 'apple', options: { scopes: ['name', 'email'] } })
+  return { identityToken: result.idToken ?? '' }
+}
+
+export interface GoogleUser {
+  unionid: string
+  openid: string
+  nickName: string
+  email: string
+}
+
+export async function googleSignIn(): Promise<GoogleUser> {
+  const webClientId = import.meta.env.VITE_GOOGLE_CLIENT_ID
+  if (!inShell || !webClientId) throw { errMsg: 'googleSignIn:fail not set up' }
+  const { SocialLogin } = await import('@capgo/capacitor-social-login')
+  const iOSClientId = import.meta.env.VITE_GOOGLE_IOS_CLIENT_ID
+  await SocialLogin.initialize({ google: { webClientId, iOSClientId, mode: 'online' } })
+  const { result } = await SocialLogin.login({ provider: 'google', options: {} })
+  if (result.responseType !== 'online' || !result.profile.id)
+    throw { errMsg: 'googleSignIn:fail no identity' }
+  const { id, name, email } = result.profile
+  return { unionid: id, openid: id, nickName: name ?? '', email: email ?? '' }
+}

@@ -1,0 +1,48 @@
+import { runtime, type Runtime } from './shell'
+
+export interface System {
+  os: 'ios' | 'android' | 'other'
+  osTitle: string
+  /** As the system writes it, for example "zh-CN". */
+  language: string
+  runtime: Runtime
+  /** The App Store's rules hold: Apple alone is paid, and some rows stay hidden. A website on an iPhone is free of them. */
+  appStore: boolean
+}
+
+const TITLES = { ios: 'iOS', android: 'Android', other: '' }
+
+export function system(): System {
+  const os = operatingSystem()
+  return {
+    os,
+    osTitle: TITLES[os],
+    language: navigator.language,
+    runtime: runtime(),
+    appStore: os === 'ios' && runtime() === 'app',
+  }
+}
+
+function operatingSystem(): System['os'] {
+  const agent = navigator.userAgent
+  if (/android/i.test(agent)) return 'android'
+  // An iPad calls itself a Mac, but no Mac has a touch screen.
+  if (/iphone|ipad|ipod/i.test(agent) || (/macintosh/i.test(agent) && navigator.maxTouchPoints > 1))
+    return 'ios'
+  return 'other'
+}
+
+/** Sizes in CSS pixels. */
+export function windowInfo(): { width: number; height: number; statusBar: number; safeBottom: number } {
+  const probe = document.body.appendChild(document.createElement('div'))
+  probe.style.cssText =
+    'position:fixed;visibility:hidden;padding:env(safe-area-inset-top) 0 env(safe-area-inset-bottom)'
+  const { paddingTop, paddingBottom } = getComputedStyle(probe)
+  probe.remove()
+  return {
+    width: innerWidth,
+    height: innerHeight,
+    statusBar: parseFloat(paddingTop) || 0,
+    safeBottom: parseFloat(paddingBottom) || 0,
+  }
+}
