@@ -100,7 +100,7 @@ it('stores a file under its signature only and serves it', async () => {
     form.append('q-key-time', sign!.qKeyTime)
     form.append('q-signature', signature ?? sign!.qSignature)
     form.append('file', new File(['hello'], 'a.txt'))
-    return server.fetch(new Request(`http://${sign!.cosHost}`, { method: 'POST', body: form }))
+    return server.fetch(new Request(sign!.cosHost, { method: 'POST', body: form }))
   }
   expect((await store('forged')).status).toBe(403)
   expect((await store()).status).toBe(200)

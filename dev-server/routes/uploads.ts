@@ -28,7 +28,7 @@ export function uploadRoutes(app: Hono, world: World): void {
       qAk: 'development',
       qKeyTime: `${now};${now + 600}`,
       qSignature: crypto.randomUUID(),
-      cosHost: new URL(world.base).host,
+      cosHost: world.base,
       filePrefix: `${world.base}/files/`,
     }
     world.uploads.set(sign.cosKey, { sign, file: world.uploads.get(sign.cosKey)?.file })

@@ -7,7 +7,7 @@ export interface UploadSign {
   qAk: string
   qKeyTime: string
   qSignature: string
-  /** The store's host, without a scheme. */
+  /** The store's host, reached over https; the development server gives an address with its own scheme. */
   cosHost: string
   /** The start of every public address; the encoded key follows directly. */
   filePrefix: string
