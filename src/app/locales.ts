@@ -113,6 +113,12 @@ export const locales = {
   'globalStyle.navigationBarTitleText': { 'zh-Hans': 'Quvimora', en: 'Quvimora' },
   'globalStyle.navigationBarSubTitleText': { 'zh-Hans': 'Quvimora', en: 'Quvimora' },
 
+  'system.cancel': { 'zh-Hans': '取消', en: 'Cancel' },
+  'system.confirm': { 'zh-Hans': '确定', en: 'OK' },
+  'system.retry': { 'zh-Hans': '重试', en: 'Try again' },
+  'system.loadFailed': { 'zh-Hans': '加载失败，点击重试', en: 'Loading failed, tap to try again' },
+  'system.noMore': { 'zh-Hans': '没有更多了', en: 'No more' },
+
   'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },
   'androidPrivacy.message': consent,
   'androidPrivacy.buttonAccept': { 'zh-Hans': '同意并接受', en: 'Agree' },

@@ -1,3 +1,5 @@
+export { copy as doCopy } from '@/platform/clipboard'
+
 /** Judged by an extension anywhere in the name, since names carry queries and suffixes. */
 export function getMediaType(fileName: string): 'VIDEO' | 'PIC' | undefined {
   if (/\.(mp4|avi|mov|wmv|flv|mkv|webm|m4v|3gp)/i.test(fileName)) return 'VIDEO'

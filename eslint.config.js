@@ -1,0 +1,33 @@
+import prettier from 'eslint-config-prettier'
+import vue from 'eslint-plugin-vue'
+import { defineConfig } from 'eslint/config'
+import ts from 'typescript-eslint'
+
+export default defineConfig(
+  { ignores: ['dist', 'android', 'ios', 'public', 'node_modules'] },
+  ts.configs.recommended,
+  vue.configs['flat/recommended'],
+  {
+    files: ['**/*.ts', '**/*.vue'],
+    languageOptions: {
+      parserOptions: { parser: ts.parser, projectService: true, extraFileExtensions: ['.vue'] },
+    },
+    rules: {
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-explicit-any': 'error',
+      'no-empty': ['error', { allowEmptyCatch: false }],
+    },
+  },
+  {
+    files: ['**/*.vue'],
+    rules: {
+      // A page's file is named by its route, whose last segment is often one word.
+      'vue/multi-word-component-names': 'off',
+      // An absent property reads as undefined; a default that says so adds nothing.
+      'vue/require-default-prop': 'off',
+      // A record handed to a component can be shared state; only the property itself is the parent's.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+    },
+  },
+  prettier,
+)

@@ -1,0 +1,34 @@
+import { STORAGE } from '@/config/storage'
+import { initLocalPushListener, initPushListener } from '@/common/js/jgPush'
+import { onNetwork } from '@/platform/network'
+import { loading } from '@/platform/notice'
+import { lockPortrait } from '@/platform/runtime'
+import { runtime } from '@/platform/shell'
+import { removeValue } from '@/platform/storage'
+import { checkHotUpdate } from './hotUpdate'
+import { setLanguage, store } from './store'
+
+/** What lives as long as the app runs, beside its pages. */
+export const App = {
+  /** Runs before the first page; no step waits for another. */
+  onLaunch(): void {
+    setLanguage()
+    // The page around a frame does the rest for it.
+    if (runtime() === 'embedded') return
+    dropDrafts()
+    void lockPortrait()
+    initLocalPushListener()
+    initPushListener()
+    void checkHotUpdate()
+    onNetwork(({ isConnected }) => {
+      loading.hide()
+      store.setConnected(isConnected)
+    })
+  },
+}
+
+/** Drafts end with the run they were made in. No system tells reliably when that is, so the next start drops them. */
+function dropDrafts(): void {
+  removeValue(STORAGE.post)
+  removeValue(STORAGE.thirdProfile)
+}

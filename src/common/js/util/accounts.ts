@@ -1,0 +1,70 @@
+import { LANMSG } from '@/app/store'
+import { API } from '@/config/api'
+import type { Segment } from '@/config/api/path'
+import { SERVICE } from '@/config/service'
+import { STORAGE } from '@/config/storage'
+import { readValue, writeValue } from '@/platform/storage'
+import type { DictItem } from '@/types/dict'
+import type { PostDraft } from '@/types/postDraft'
+import type { ProductDetail, ProductItem } from '@/types/product'
+import type { ReplyEnvelope } from '@/types/reply'
+import type { ShortVideoAccount, ThirdProfileDraft } from '@/types/thirdAccount'
+import { envelope, handOn } from './replies'
+import { showToast } from './toast'
+
+/** The platforms that videos are published on, or another dictionary of the server; nothing after a refusal. */
+export async function loadPlatformList(
+  callback?: (platforms: DictItem[] | undefined) => void,
+  dictType: 'sys_publish_platform' | 'sys_ec_product_platform' = 'sys_publish_platform',
+) {
+  const reply = await SERVICE.GETREQUEST<DictItem[]>(API.send.platformList, { dictType }, undefined, false)
+  if (reply) callback?.(reply.data)
+  return reply?.data
+}
+
+/** Puts a picked product into the publish draft, where the page that opened the picker finds it. */
+export function setPostProduct(product?: ProductItem | ProductDetail, callback?: () => void): false | void {
+  if (!product) return showToast(LANMSG.addFail)
+  const draft = (readValue(STORAGE.post) || {}) as PostDraft
+  writeValue(STORAGE.post, { ...draft, productId: product.productId, selectProduct: product })
+  callback?.()
+}
+
+export function loadThirdAccountDetail(
+  accountId: Segment,
+  callback?: (reply: ReplyEnvelope<ShortVideoAccount>) => void,
+) {
+  return handOn(
+    SERVICE.GETREQUEST<ShortVideoAccount>(API.my.third.detail + encodeURIComponent(accountId)),
+    envelope,
+    callback,
+  )
+}
+
+/** Lays the member's unsaved edits over an account, in place. An empty edit never blanks what the server has. */
+export function mergeThirdProfile<Account extends ShortVideoAccount>(account: Account): Account {
+  const drafts = (readValue(STORAGE.thirdProfile) || {}) as ThirdProfileDraft
+  const draft = drafts[account.platform]
+  if (!draft) return account
+  for (const field of ['nickName', 'displayName', 'avatar', 'summary'] as const) {
+    if (draft[field]) account[field] = draft[field]
+  }
+  // A shop link belongs to the category of goods that it was made for.
+  if (draft.ownerUrl && draft.ownerUrl !== account.ownerUrl) {
+    const { ownerUrl, categoryOneId, categoryTwoId, categoryThreeId } = draft
+    Object.assign(account, { ownerUrl, categoryOneId, categoryTwoId, categoryThreeId })
+  }
+  return account
+}
+
+export function saveThirdProfile(body: object, callback?: (reply: ReplyEnvelope) => void) {
+  return handOn(SERVICE.POSTREQUEST(API.my.third.modifyProfile, body), envelope, callback)
+}
+
+/**
+ * The password of an account as the sign-in inside a cloud phone takes it. That is the server's text as it stands;
+ * every page goes through here, so that a server that hands out passwords in another form changes one place.
+ */
+export function convertPassword(password: string): string {
+  return password
+}

@@ -1,0 +1,51 @@
+import { showRefusal } from '@/config/service/files'
+import { SHOWMESSAGEINFO } from '@/config/service/reply'
+import { saveToAlbum as saveToPhone } from '@/platform/album'
+import { isLocal, releaseFile } from '@/platform/files'
+import { download } from '@/platform/transfer'
+import { getMediaType } from './conveniences'
+
+/** A browser may still read a file when it has already been told to save it. */
+const RELEASED_AFTER = 60_000
+
+/**
+ * Saves a picture or video to the phone's album, a remote one after its download, whose progress comes in whole
+ * percentages. The member is told why a save failed; `onFail` then runs in place of `done`.
+ */
+export async function saveToAlbum(
+  source: string,
+  done?: () => void,
+  _reserved?: unknown,
+  onProgress?: (percent: number) => void,
+  onFail?: () => void,
+): Promise<void> {
+  let path = source
+  try {
+    if (!isLocal(source)) path = await downloaded(source, onProgress)
+    await saveToPhone(path, isVideo(path) ? 'video' : 'image')
+  } catch (failure) {
+    if (!showRefusal(failure)) SHOWMESSAGEINFO({ ...SAVE_FAILED, ...(failure as object) })
+    return onFail?.()
+  } finally {
+    if (path !== source) setTimeout(releaseFile, RELEASED_AFTER, path)
+  }
+  done?.()
+}
+
+const SAVE_FAILED = { msg: '保存失败，请重试！', msgEn: 'Saving failed, please try again!' }
+
+export function saveFileToAlbum(path: string, done?: () => void, onFail?: () => void): Promise<void> {
+  return saveToAlbum(path, done, undefined, undefined, onFail)
+}
+
+async function downloaded(url: string, onProgress?: (percent: number) => void): Promise<string> {
+  const { status, path } = await download({ url, onProgress })
+  if (status === 200) return path
+  releaseFile(path)
+  throw { errMsg: `download:fail ${status}` }
+}
+
+function isVideo(path: string): boolean {
+  const extension = /\.[^./]*$/.exec(path.replace(/\?.*/, ''))?.[0]
+  return extension !== undefined && getMediaType(extension) === 'VIDEO'
+}

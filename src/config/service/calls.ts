@@ -1,0 +1,53 @@
+import { request, type HttpReply, type HttpRequest } from '@/platform/http'
+import { loading } from '@/platform/notice'
+import type { ReplyEnvelope } from '@/types/reply'
+import { HOST } from '../host'
+import { REQUESTSUCCESS, SETREQUESTHEADER, SHOWMESSAGEINFO, type MessageInfo } from './reply'
+
+type Callback<T> = (reply: ReplyEnvelope<T>) => void
+
+interface Call<T> {
+  path: string
+  how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>
+  data: object | undefined
+  callback: Callback<T> | undefined
+  showLoading: boolean | undefined
+  showError: boolean | undefined
+}
+
+async function call<T>({ path, how, data, callback, showLoading = true, showError = true }: Call<T>) {
+  if (showLoading) loading.show()
+  const body = { ...data }
+  let reply: HttpReply
+  try {
+    reply = await request({
+      ...how,
+      url: HOST.api + path,
+      headers: SETREQUESTHEADER(),
+      ...(how.method === 'GET' ? { query: body } : { json: body }),
+    })
+  } catch (failure) {
+    if (showLoading) loading.hide()
+    SHOWMESSAGEINFO(failure as MessageInfo)
+    return
+  }
+  if (showLoading) loading.hide()
+  let envelope: ReplyEnvelope<T> | undefined
+  REQUESTSUCCESS(reply.data, () => (envelope = reply.data as ReplyEnvelope<T>), showError)
+  if (envelope) callback?.(envelope)
+  return envelope
+}
+
+export function method(how: Call<unknown>['how']) {
+  /**
+   * Resolves when the call has ended: with the envelope, whatever its code, or with nothing when the session
+   * was lost or no reply came (the member has been told). The callback runs only in the first case.
+   */
+  return <T = unknown>(
+    path: string,
+    data?: object,
+    callback?: Callback<T>,
+    showLoading?: boolean,
+    showError?: boolean,
+  ): Promise<ReplyEnvelope<T> | undefined> => call<T>({ path, how, data, callback, showLoading, showError })
+}

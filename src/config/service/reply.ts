@@ -1,0 +1,41 @@
+import { store } from '@/app/store'
+import { toast } from '@/platform/notice'
+import { relaunch } from '@/platform/pages'
+import type { ReplyEnvelope } from '@/types/reply'
+import { getToken } from '../session'
+
+/** What can stand in for a message: an envelope, or the reason why no reply came. */
+export type MessageInfo = Partial<ReplyEnvelope> & { errMsg?: string; error?: string }
+
+const SESSION_LOST: Record<number, string> = { 401: '请重新登录', [-108]: '' }
+/** Face and voiceprint checks: the pages answer these with dialogs of their own. */
+const SILENT_CODES = [6020, 6021]
+const RELAUNCH_DELAY = 1500
+
+export function SETREQUESTHEADER(): Record<string, string> {
+  const token = getToken()
+  return { 'content-type': 'application/json', ...(token && { Authorization: token }) }
+}
+
+export function SHOWMESSAGEINFO(info: MessageInfo = {}): void {
+  console.debug('service: failed', info.code ?? '', info.errMsg ?? info.error ?? info.msg ?? '')
+  const isChinese = store.getCurLan === 'zh-CN'
+  const { msg, msgEn, errMsg, error } = info
+  if (errMsg?.includes('statusCode:-1'))
+    toast(isChinese ? '网络不佳，请重试！' : 'The network is not working properly, please try again!')
+  else toast((isChinese ? msg : msgEn || msg) || errMsg || error || '')
+}
+
+/** Decides what a reply's code means; `onSuccess` runs for every code but a lost session. */
+export function REQUESTSUCCESS(body: unknown, onSuccess: () => void, showError = true): void {
+  if (body === '' || body === null || body === undefined) return
+  const envelope = (typeof body === 'object' ? body : {}) as MessageInfo
+  const { code = NaN } = envelope
+  if (code in SESSION_LOST) {
+    toast(SESSION_LOST[code] ?? '')
+    setTimeout(() => relaunch('pages/common/login/index'), RELAUNCH_DELAY)
+    return
+  }
+  if (code !== 0 && !SILENT_CODES.includes(code) && showError) SHOWMESSAGEINFO(envelope)
+  onSuccess()
+}

@@ -1,0 +1,26 @@
+import { readValue, removeValue, writeValue } from '@/platform/storage'
+import type { LoginMember, MemberSale } from '@/types/member'
+import type { DictItem } from '@/types/dict'
+import { STORAGE } from './storage'
+
+export const getToken = () => readValue(STORAGE.token) as string
+export const setToken = (token: string) => writeValue(STORAGE.token, token)
+
+export const getUserId = () => readValue(STORAGE.userId) as string | number
+export const setLoginFlag = (flag: LoginMember['loginFlag']) => writeValue(STORAGE.loginFlag, flag)
+
+/** 0: the real name is verified. */
+export const getVerifyStatus = () => readValue(STORAGE.verifyStatus) as number | ''
+export const setVerifyStatus = (status: LoginMember['verifyStatus']) =>
+  writeValue(STORAGE.verifyStatus, status)
+
+export const getMemberSale = () => readValue(STORAGE.memberSale) as MemberSale | ''
+export const getPlatforms = () => readValue(STORAGE.platforms) as DictItem[] | ''
+
+/** Signs the member out on this phone; settings, drafts of profiles and live devices stay. */
+export function clearLoginData(): void {
+  const { userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage } =
+    STORAGE
+  const session = [userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage]
+  session.forEach(removeValue)
+}

@@ -1,0 +1,49 @@
+import { describe, expect, it } from 'vitest'
+import { getToken } from '@/config/session'
+import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
+import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+
+const LOGIN = 'pages/common/login/index'
+
+describe('sign-in page', () => {
+  it('signs the member out whenever it is shown', async () => {
+    beSignedIn()
+    await openPage(LOGIN)
+    expect(getToken()).toBe('')
+  })
+
+  it('signs in with name and password, after the agreement, and opens the home tab', async () => {
+    await openPage(LOGIN)
+    await tap('账号密码')
+    await fill('电子邮箱/手机号/账号', DEMO_SIGN_IN.userName)
+    await fill('密码', DEMO_SIGN_IN.password)
+    await tap('登录')
+    expect(getToken()).toBe('')
+    await tap('同意并继续')
+    await waitFor(() => expect(routes()).toEqual(['pages/home/index']))
+    expect(toastText()).toBe('登录成功')
+    expect(getToken()).not.toBe('')
+  })
+
+  it('keeps what was typed when the server refuses', async () => {
+    await openPage(LOGIN)
+    await tap('账号密码')
+    await fill('电子邮箱/手机号/账号', DEMO_SIGN_IN.userName)
+    await fill('密码', 'wrong1234')
+    await tap('登录')
+    await tap('同意并继续')
+    await waitFor(() => expect(toastText()).toBe('账号或密码错误'))
+    expect(page().getByPlaceholderText<HTMLInputElement>('密码').value).toBe('wrong1234')
+  })
+
+  it.each([
+    ['', '请输入手机号码'],
+    ['13800', '请正确输入手机号码'],
+  ])('asks nothing of the server for the phone number "%s"', async (phone, message) => {
+    await openPage(LOGIN)
+    if (phone) await fill('请输入手机号码', phone)
+    await tap('登录')
+    await tap('同意并继续')
+    expect(toastText()).toBe(message)
+  })
+})

@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+
+/** The part of a browser's cache storage that the copies use. */
+class Caches {
+  private caches = new Map<string, Map<string, Response>>()
+  async open(name: string) {
+    const entries = this.caches.get(name) ?? new Map<string, Response>()
+    this.caches.set(name, entries)
+    return {
+      match: async (key: string | Request) => entries.get(urlOf(key))?.clone(),
+      put: async (key: string, reply: Response) => void entries.set(urlOf(key), reply),
+      keys: async () => [...entries.keys()].map((url) => new Request(url)),
+      delete: async (key: Request) => entries.delete(urlOf(key)),
+    }
+  }
+}
+const urlOf = (key: string | Request) =>
+  new URL(typeof key === 'string' ? key : key.url, 'https://app.test').href
+
+beforeEach(() => {
+  vi.resetModules()
+  vi.useFakeTimers()
+  vi.stubGlobal('caches', new Caches())
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+const VIDEO = 'https://media.test/film.mp4?x=1'
+const NAME = '0123-film.mp4?x=1'
+
+it('answers with the remote address until a copy lies there, then with the copy', async () => {
+  const fetched = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('film'))
+  const { FileCache } = await import('./fileCache')
+  const cache = new FileCache()
+  expect(await cache.checkFileToGetUrl(VIDEO, NAME)).toBe(VIDEO)
+  expect(await cache.checkFileToGetUrl(VIDEO, NAME)).toBe(VIDEO)
+  await vi.runAllTimersAsync()
+  expect(fetched).toBeCalledTimes(1)
+
+  const copy = await cache.checkFileToGetUrl(VIDEO, NAME)
+  expect(copy).toMatch(/^blob:.*\/0123-film\.mp4$/)
+  const { fileOf } = await import('./files')
+  expect(await (await fileOf(copy)).text()).toBe('film')
+
+  const pageOwn = new FileCache()
+  expect(await pageOwn.getFolderSize('video')).toBe(4)
+  expect(await pageOwn.getFolderSize('image')).toBe(0)
+  expect(await pageOwn.getFolderSize('', '_doc', ['video', 'image'])).toBe(0)
+  expect(await pageOwn.clearDirectory('video')).toBe(true)
+  expect(await pageOwn.getFolderSize('video')).toBe(0)
+  expect(await cache.checkFileToGetUrl(VIDEO, NAME)).toBe(VIDEO)
+})
+
+it('keeps answering with the remote address of a host that allows no copies', async () => {
+  vi.spyOn(console, 'debug').mockReturnValue()
+  vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
+  const { FileCache } = await import('./fileCache')
+  const cache = new FileCache()
+  await cache.checkFileToGetUrl(VIDEO, NAME)
+  await vi.runAllTimersAsync()
+  expect(await cache.checkFileToGetUrl(VIDEO, NAME)).toBe(VIDEO)
+})
+
+it('writes sizes with a unit', async () => {
+  const { FileCache } = await import('./fileCache')
+  const sizes = [0, 1023, 1024, 1536, 5 * 1024 ** 2, 3 * 1024 ** 4]
+  expect(sizes.map((size) => new FileCache().formatBytes(size))).toEqual([
+    '0 B',
+    '1023 B',
+    '1 KB',
+    '1.5 KB',
+    '5 MB',
+    '3072 GB',
+  ])
+})

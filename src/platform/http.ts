@@ -1,0 +1,103 @@
+import { networkTimeout } from '@/app/config'
+import { inShell } from './shell'
+
+export interface HttpRequest {
+  url: string
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  headers?: Record<string, string>
+  query?: Record<string, unknown>
+  json?: unknown
+  /** `text` leaves a JSON body unparsed. */
+  as?: 'json' | 'text'
+  timeout?: number
+}
+
+/** Any HTTP status is an answer. `data` is the parsed JSON, the text of a body that is none, or '' for an empty one. */
+export interface HttpReply {
+  status: number
+  data: unknown
+}
+
+/** Why no answer came: `errMsg` holds "statusCode:-1" for a failed connection, "timeout" for a time-out. */
+export interface HttpFailure {
+  errMsg: string
+}
+
+export async function request({
+  url,
+  method = 'GET',
+  headers,
+  query,
+  json,
+  as = 'json',
+  timeout = networkTimeout,
+}: HttpRequest): Promise<HttpReply> {
+  if (!hasHost(url)) throw failure('request:fail statusCode:-1')
+  try {
+    const reply = await fetch(withQuery(url, query), {
+      method,
+      headers,
+      body: json === undefined ? undefined : JSON.stringify(json),
+      signal: AbortSignal.timeout(timeout),
+    })
+    const text = await reply.text()
+    return { status: reply.status, data: as === 'json' ? parsed(text) : text }
+  } catch (error) {
+    throw transportFailure(error)
+  }
+}
+
+/**
+ * Asks a device on the local network. Such devices speak plain http and know nothing of browsers' rules, so the
+ * phone app asks them past its web view; the website can reach only those that allow it.
+ */
+export async function deviceRequest(call: HttpRequest): Promise<HttpReply> {
+  if (!inShell) return request(call)
+  const { url, method = 'GET', query, json, timeout = networkTimeout } = call
+  if (!hasHost(url)) throw failure('request:fail statusCode:-1')
+  const { CapacitorHttp } = await import('@capacitor/core')
+  try {
+    const reply = await CapacitorHttp.request({
+      url: withQuery(url, query),
+      method,
+      data: json,
+      headers: json === undefined ? {} : { 'content-type': 'application/json' },
+      connectTimeout: timeout,
+      readTimeout: timeout,
+    })
+    return { status: reply.status, data: typeof reply.data === 'string' ? parsed(reply.data) : reply.data }
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : ''
+    throw failure(/time.?out|timed out/i.test(reason) ? 'request:fail timeout' : 'request:fail statusCode:-1')
+  }
+}
+
+/** Without a host the browser would ask the app's own site. */
+export function hasHost(url: string): boolean {
+  return /^https?:\/\/[^/?#]/.test(url)
+}
+
+function failure(errMsg: string): HttpFailure {
+  return { errMsg }
+}
+
+/** What `fetch` could not do, in the words that callers know. */
+export function transportFailure(error: unknown): HttpFailure {
+  const isTimeout = error instanceof Error && error.name === 'TimeoutError'
+  return failure(isTimeout ? 'request:fail timeout' : 'request:fail statusCode:-1')
+}
+
+function withQuery(url: string, query: Record<string, unknown> = {}): string {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
+  return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url
+}
+
+export function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

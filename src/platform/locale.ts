@@ -1,0 +1,23 @@
+import { ref } from 'vue'
+import { locales, type Locale } from '@/app/locales'
+
+const locale = ref<Locale>(navigator.language.toLowerCase().startsWith('zh') ? 'zh-Hans' : 'en')
+
+export function getLocale(): Locale {
+  return locale.value
+}
+
+/** Redraws at once what the platform draws itself: tab labels, page titles, the buttons of its dialogs. */
+export function setLocale(next: Locale): void {
+  locale.value = next
+  document.documentElement.lang = next
+}
+
+type SystemKey = keyof {
+  [Key in keyof typeof locales as Key extends `system.${infer Name}` ? Name : never]: true
+}
+
+/** A text of the platform's own, such as the buttons of its dialogs. */
+export function systemText(key: SystemKey): string {
+  return locales[`system.${key}`][getLocale()]
+}

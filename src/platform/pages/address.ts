@@ -1,0 +1,41 @@
+import { findPage, type PageConfig } from '@/app/pages'
+
+export type Query = Record<string, string>
+
+/** What an opener may hand over: every value arrives as text, an absent one is left out. */
+export type QueryInput = Record<string, string | number | boolean | null | undefined>
+
+export function asQuery(input: QueryInput = {}): Query {
+  return Object.fromEntries(
+    Object.entries(input)
+      .filter(([, value]) => value !== undefined && value !== null)
+      .map(([key, value]) => [key, String(value)]),
+  )
+}
+
+/** "#/pages/..." with each value encoded once; `readAddress` decodes it once. */
+export function writeAddress(route: string, query: Query): string {
+  const pairs = Object.entries(query).map((pair) => pair.map(encodeURIComponent).join('='))
+  return `#/${route}${pairs.length ? `?${pairs.join('&')}` : ''}`
+}
+
+/** Takes an address of the website, or a link such as "/pages/community/detail/index?id=3" from the server. */
+export function readAddress(text: string): { config: PageConfig; query: Query } | undefined {
+  const [route = '', search = ''] = text.replace(/^#?\/?/, '').split(/\?(.*)/s)
+  const config = findPage(route)
+  if (!config) return
+  const pairs = search
+    .split('&')
+    .filter(Boolean)
+    .map((pair) => pair.split(/=(.*)/s).slice(0, 2).map(decoded))
+  return { config, query: Object.fromEntries(pairs.map(([key = '', value = '']) => [key, value])) }
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    // A hand-written link may hold a bare "%".
+    return text
+  }
+}

@@ -1,0 +1,51 @@
+import { inject, onUnmounted, watch, type InjectionKey, type Ref } from 'vue'
+import type { OpenPage, PageHooks } from './stack'
+
+export const PAGE: InjectionKey<OpenPage> = Symbol('page')
+
+/** The page that a component stands in; a route can be open twice, so ids and handles belong to one page. */
+export function usePage(): OpenPage {
+  const page = inject(PAGE)
+  if (!page) throw new Error('This component stands in no page')
+  return page
+}
+
+function hook<Name extends keyof PageHooks>(name: Name) {
+  return (callback: PageHooks[Name]): void => {
+    const list = usePage().hooks[name]
+    list.add(callback)
+    onUnmounted(() => list.delete(callback))
+  }
+}
+
+/** Once, before the page is drawn; for the page itself, not for its parts. */
+export const onLoad = hook('load')
+/** Each time the page comes into view: opened, uncovered, or the app brought to the front. */
+export const onShow = hook('show')
+/** Each time the page is covered or the app leaves the front. */
+export const onHide = hook('hide')
+/** Once, whichever way the page is closed. */
+export const onUnload = hook('unload')
+export const onPullDown = hook('pullDown')
+export const onBottom = hook('bottom')
+export const onScroll = hook('scroll')
+/** Answering true holds the page open. */
+export const onBack = hook('back')
+
+const layers: (() => void)[] = []
+
+/** The system's back closes the layer on top (a popup, a full-screen player) before it closes a page. */
+export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
+  const remove = () => {
+    const at = layers.indexOf(close)
+    if (at >= 0) layers.splice(at, 1)
+  }
+  watch(isOpen, (open) => (open ? layers.push(close) : remove()), { immediate: true, flush: 'sync' })
+  onUnmounted(remove)
+}
+
+export function closeTopLayer(): boolean {
+  const close = layers.at(-1)
+  close?.()
+  return close !== undefined
+}

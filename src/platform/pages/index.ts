@@ -1,0 +1,37 @@
+import { stack as openPages } from './stack'
+import type { Query } from './address'
+
+export { back, open, openLink, openTab, relaunch, replace } from './stack'
+export type { Query, QueryInput } from './address'
+export {
+  closeOnBack,
+  onBack,
+  onBottom,
+  onHide,
+  onLoad,
+  onPullDown,
+  onScroll,
+  onShow,
+  onUnload,
+  usePage,
+} from './hooks'
+
+/** The open pages, bottom first, as pages look for an earlier one. */
+export function stack(): { route: string; query: Query }[] {
+  return openPages.value.map(({ config, query }) => ({ route: config.path, query }))
+}
+
+/** Titles the platform's bar of the page on top; a page with its own bar shows it nowhere. */
+export function setTitle(title: string): void {
+  const top = openPages.value.at(-1)
+  if (top) top.title = title
+}
+
+export function endPullDown(): void {
+  const top = openPages.value.at(-1)
+  if (top) top.refreshing = false
+}
+
+export function scrollPage(top: number): void {
+  openPages.value.at(-1)?.scroller?.scrollTo({ top, behavior: 'smooth' })
+}

@@ -1,0 +1,194 @@
+import { shallowReactive, shallowRef } from 'vue'
+import { findPage, type PageConfig, type Route } from '@/app/pages'
+import { asQuery, readAddress, type Query, type QueryInput } from './address'
+
+/** How a back was asked for: by the system's key or gesture and the platform's bar, or by the page's own code. */
+export interface BackEvent {
+  from: 'user' | 'code'
+}
+
+export interface PageHooks {
+  load: (query: Query) => void
+  show: () => void
+  hide: () => void
+  unload: () => void
+  pullDown: () => void
+  bottom: () => void
+  scroll: (top: number) => void
+  /** Answering true holds the page open. */
+  back: (event: BackEvent) => boolean
+}
+
+type HookLists = { [Name in keyof PageHooks]: Set<PageHooks[Name]> }
+
+/** One mounted page. Covered pages stay alive beneath the top one. */
+export interface OpenPage {
+  readonly id: number
+  readonly config: PageConfig
+  readonly query: Query
+  readonly hooks: HookLists
+  /** Its component is mounted, so that its hooks can run. */
+  ready: boolean
+  /** On top of the stack while the app is in front. */
+  shown: boolean
+  refreshing: boolean
+  title?: string
+  scroller?: HTMLElement
+}
+
+/** Bottom first. The bottom is a tab page, or the page that a relaunch or a direct address left alone. */
+export const stack = shallowRef<OpenPage[]>([])
+/** Tab pages live on while another tab is shown. */
+const tabs = shallowRef<OpenPage[]>([])
+/** How the last change of page moves on the screen. */
+export const motion = shallowRef<'push' | 'pop' | 'none'>('none')
+
+/** Every page to draw, bottom first. */
+export function alivePages(): OpenPage[] {
+  return [...tabs.value.filter((page) => page !== stack.value[0]), ...stack.value]
+}
+
+let lastId = 0
+let inFront = true
+let waiting: (() => void)[] | undefined = []
+
+function createPage(config: PageConfig, query: Query): OpenPage {
+  const hooks: HookLists = {
+    load: new Set(),
+    show: new Set(),
+    hide: new Set(),
+    unload: new Set(),
+    pullDown: new Set(),
+    bottom: new Set(),
+    scroll: new Set(),
+    back: new Set(),
+  }
+  return shallowReactive({
+    id: ++lastId,
+    config,
+    query,
+    hooks,
+    ready: false,
+    shown: false,
+    refreshing: false,
+  })
+}
+
+/** Opens the first page; what was asked for until then follows at once. */
+export function start(config: PageConfig, query: Query): void {
+  const early = waiting ?? []
+  waiting = undefined
+  alone(config, query)
+  early.forEach((navigate) => navigate())
+}
+
+/** An opened notification can ask for a page before the first one stands. */
+function whenStarted(navigate: () => void): void {
+  if (waiting) waiting.push(navigate)
+  else navigate()
+}
+
+/** Every change of page goes through here: who is covered hears `hide`, who is gone `unload`, the new top `show`. */
+function change(how: typeof motion.value, nextStack: OpenPage[], nextTabs = tabs.value): void {
+  const before = alivePages()
+  motion.value = how
+  stack.value = nextStack
+  tabs.value = nextTabs
+  const after = alivePages()
+  const top = nextStack.at(-1)
+  for (const page of before) if (page !== top && after.includes(page)) setShown(page, false)
+  for (const page of before.reverse()) if (!after.includes(page)) unload(page)
+  if (top) setShown(top, inFront)
+}
+
+function setShown(page: OpenPage, shown: boolean): void {
+  if (page.shown === shown) return
+  page.shown = shown
+  if (page.ready) page.hooks[shown ? 'show' : 'hide'].forEach((hook) => hook())
+}
+
+function unload(page: OpenPage): void {
+  page.shown = false
+  if (page.ready) page.hooks.unload.forEach((hook) => hook())
+}
+
+/** The page's component is mounted: it can hear now that it is shown. */
+export function setReady(page: OpenPage): void {
+  page.ready = true
+  if (page.shown) page.hooks.show.forEach((hook) => hook())
+}
+
+/** The app came to the front, or left it. */
+export function setInFront(front: boolean): void {
+  inFront = front
+  const top = stack.value.at(-1)
+  if (top) setShown(top, front)
+}
+
+function alone(config: PageConfig, query: Query): void {
+  const page = createPage(config, query)
+  change('none', [page], config.meta.isTabBar ? [page] : [])
+}
+
+/** Opens a page on top. A tab's page is never opened so: see `openTab`. */
+export function open(route: Route, query?: QueryInput): void {
+  whenStarted(() => {
+    const config = findPage(route)
+    if (config && !config.meta.isTabBar) change('push', [...stack.value, createPage(config, asQuery(query))])
+  })
+}
+
+/** Opens a page in place of the top one, also of a tab's page, which is then built anew the next time. */
+export function replace(route: Route, query?: QueryInput): void {
+  whenStarted(() => {
+    const config = findPage(route)
+    if (!config || config.meta.isTabBar) return
+    const top = stack.value.at(-1)
+    change(
+      'none',
+      [...stack.value.slice(0, -1), createPage(config, asQuery(query))],
+      tabs.value.filter((page) => page !== top),
+    )
+  })
+}
+
+/** Switches to a tab and closes every page above the tabs. */
+export function openTab(route: Route): void {
+  whenStarted(() => {
+    const config = findPage(route)
+    if (!config?.meta.isTabBar) return
+    const open = tabs.value.find((page) => page.config === config)
+    const page = open ?? createPage(config, {})
+    change(stack.value.length > 1 ? 'pop' : 'none', [page], open ? tabs.value : [...tabs.value, page])
+  })
+}
+
+/** Closes everything, the tabs included, and opens a page alone. */
+export function relaunch(route: Route, query?: QueryInput): void {
+  whenStarted(() => {
+    const config = findPage(route)
+    if (config) alone(config, asQuery(query))
+  })
+}
+
+/** Follows a link text that names a route, such as the server's "/pages/community/detail/index?id=3". */
+export function openLink(link: string): void {
+  const target = readAddress(link)
+  if (!target) return
+  if (target.config.meta.isTabBar) openTab(target.config.path)
+  else open(target.config.path, target.query)
+}
+
+/**
+ * Closes `n` pages, but never the bottom one, unless the top page holds itself open.
+ * Answers false when there was nothing to close.
+ */
+export function back(n = 1, from: BackEvent['from'] = 'code'): boolean {
+  const top = stack.value.at(-1)
+  // Every hook is asked: the side effect of one must not depend on the answer of another.
+  const held = [...(top?.hooks.back ?? [])].map((hook) => hook({ from }))
+  if (held.includes(true)) return true
+  if (stack.value.length < 2) return false
+  change('pop', stack.value.slice(0, Math.max(1, stack.value.length - n)))
+  return true
+}

@@ -1,0 +1,82 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { fileOf, localFile } from './files'
+import { download, upload } from './transfer'
+
+afterEach(() => vi.restoreAllMocks())
+
+const answer = (respond: (request: Request) => Response | Promise<Response>) =>
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => respond(new Request(input, init)))
+
+it('sends the form fields in their order and the file last, under its own name', async () => {
+  const sent: [string, string][] = []
+  answer(async (request) => {
+    for (const [name, value] of await request.formData()) {
+      sent.push([name, typeof value === 'string' ? value : `${value.name}: ${await value.text()}`])
+    }
+    return new Response('not stored', { status: 403 })
+  })
+  const reply = await upload({
+    url: 'https://store.test/',
+    file: localFile(new File(['abc'], 'a.png'), 'a.png'),
+    field: 'file',
+    form: [
+      ['policy', 'p'],
+      ['key', 'k'],
+    ],
+  })
+  expect(sent).toEqual([
+    ['policy', 'p'],
+    ['key', 'k'],
+    ['file', 'a.png: abc'],
+  ])
+  expect(reply).toEqual({ status: 403, text: 'not stored' })
+})
+
+it('downloads into a local file and reports whole percentages up to 100', async () => {
+  const chunks = ['abc', 'def', 'g'].map((text) => new TextEncoder().encode(text))
+  answer(() => {
+    const body = new ReadableStream({
+      pull: (stream) => (chunks.length ? stream.enqueue(chunks.shift()) : stream.close()),
+    })
+    return new Response(body, { headers: { 'content-length': '7' } })
+  })
+  const percents: number[] = []
+  const { status, path } = await download({
+    url: 'https://media.test/v/film.mp4?x=1',
+    onProgress: (percent) => percents.push(percent),
+  })
+  expect(status).toBe(200)
+  expect(path).toMatch(/\/film\.mp4$/)
+  expect(await (await fileOf(path)).text()).toBe('abcdefg')
+  expect(percents).toEqual([42, 85, 99, 100])
+})
+
+it('gives up a download that stays silent for a minute, however long it has run', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(globalThis, 'fetch').mockImplementation((_, init) => {
+    const body = new ReadableStream({
+      start(stream) {
+        const send = () => stream.enqueue(new Uint8Array(1))
+        setTimeout(send, 50_000)
+        setTimeout(send, 100_000)
+        init?.signal?.addEventListener('abort', () => stream.error(init.signal?.reason))
+      },
+    })
+    return Promise.resolve(new Response(body))
+  })
+  const settled = vi.fn()
+  download({ url: 'https://media.test/film.mp4' }).catch(settled)
+  await vi.advanceTimersByTimeAsync(159_000)
+  expect(settled).not.toBeCalled()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(settled).toBeCalledWith({ errMsg: 'request:fail timeout' })
+})
+
+it('reports a failed connection as such', async () => {
+  vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
+  const failure = { errMsg: 'request:fail statusCode:-1' }
+  await expect(download({ url: 'https://media.test/film.mp4' })).rejects.toEqual(failure)
+  const file = localFile(new Blob(['abc']), 'a.png')
+  await expect(upload({ url: 'https://store.test/', file, field: 'file', form: [] })).rejects.toEqual(failure)
+  await expect(upload({ url: '/form', file, field: 'file', form: [] })).rejects.toEqual(failure)
+})

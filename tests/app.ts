@@ -1,0 +1,70 @@
+import { waitFor, within } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { createApp } from 'vue'
+import AppView from '@/app/App.vue'
+import { findPage, type Route } from '@/app/pages'
+import { setLanguage } from '@/app/store'
+import { setToken } from '@/config/session'
+import { loading, notices, toast } from '@/platform/notice'
+import { relaunch, stack, type QueryInput } from '@/platform/pages'
+import { asQuery } from '@/platform/pages/address'
+import { start, stack as openPages } from '@/platform/pages/stack'
+import { signIn } from '../dev-server/routes/session'
+import { server } from './server'
+
+let isRunning = false
+
+/** Opens the app at a page, which stands alone, in Chinese unless told otherwise. */
+export async function openPage(
+  route: Route,
+  query?: QueryInput,
+  lan: 'zh-CN' | 'en' = 'zh-CN',
+): Promise<void> {
+  toast('')
+  loading.hide()
+  setLanguage(lan)
+  const config = findPage(route)
+  if (!config) throw new Error(`No such page: ${route}`)
+  if (isRunning) relaunch(route, query)
+  else {
+    start(config, asQuery(query))
+    createApp(AppView).mount(document.body.appendChild(document.createElement('div')))
+    isRunning = true
+  }
+  await waitFor(() => {
+    if (!openPages.value.at(-1)?.ready) throw new Error(`${route} does not stand yet`)
+  })
+}
+
+/** Gives the demo member a session on this phone. */
+export function beSignedIn(): void {
+  const [member] = server.world.members
+  if (member) setToken(signIn(server.world, member).token)
+}
+
+/** Queries for what the page on top shows; covered pages stay in the document. */
+export function page() {
+  const frames = document.querySelectorAll<HTMLElement>('.page:not(.covered)')
+  return within(frames[frames.length - 1] ?? document.body)
+}
+
+/** Taps what shows this text, once it is there. */
+export async function tap(text: string | RegExp): Promise<void> {
+  const shown = await page().findByText(text)
+  // The test's document submits a form only when its button itself is clicked.
+  await userEvent.click(shown.closest('button') ?? shown)
+}
+
+/** Types into the field with this placeholder, in place of what it held. */
+export async function fill(placeholder: string, text: string): Promise<void> {
+  const field = await page().findByPlaceholderText(placeholder)
+  await userEvent.clear(field)
+  await userEvent.type(field, text)
+}
+
+export const toastText = () => notices.toast?.text ?? ''
+
+/** The routes of the open pages, bottom first. */
+export const routes = () => stack().map(({ route }) => route)
+
+export { waitFor }

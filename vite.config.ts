@@ -1,0 +1,39 @@
+import vue from '@vitejs/plugin-vue'
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vitest/config'
+import { vantStyles } from './scripts/vant-styles.ts'
+
+export default defineConfig({
+  // Relative addresses, so that the built site works from any folder of a web server and inside the phone shell.
+  base: './',
+  // Pictures are named by their public address ("static/..."), in fixed and in computed sources alike.
+  plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  build: { target: 'es2022', reportCompressedSize: true },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'app',
+          environment: 'happy-dom',
+          include: ['src/**/*.test.ts', 'dev-server/**/*.test.ts'],
+          setupFiles: ['tests/setup.ts'],
+          server: { deps: { inline: [/vant/] } },
+          env: { VITE_API: 'http://localhost:8787' },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'journeys',
+          environment: 'node',
+          include: ['tests/journeys/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          fileParallelism: false,
+        },
+      },
+    ],
+  },
+})
