@@ -1,7 +1,8 @@
 import { FileCache, type MediaKind } from '@/platform/fileCache'
 import { md5 } from '@/platform/files'
 
-const cache = new FileCache()
+// Marked so that pages without remote media need not load it.
+const cache = /* @__PURE__ */ new FileCache()
 
 /** The name of a remote file's local copy; it keeps the file's extension. '' when it has none. */
 export async function getCacheFileName(address: string): Promise<string> {
