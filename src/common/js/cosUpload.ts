@@ -57,7 +57,7 @@ export async function chooseAndUpload(
   const pick = await pickMedia(kind, sources, camera)
   if (!pick) return
   const result = upload ? await uploadMedia(pick, undefined, kind) : pick
-  if (upload) releaseFile(fileOf(pick)?.path ?? '')
+  if (upload) releaseFile(pickedFile(pick)?.path ?? '')
   if (result) callback?.(result as never)
   return result
 }
@@ -72,7 +72,7 @@ async function pickMedia(kind: keyof Picks, from: MediaSource[], camera: Camera)
   }
 }
 
-function fileOf(media: Media): { path: string; name?: string } | undefined {
+function pickedFile(media: Media): { path: string; name?: string } | undefined {
   return 'tempFiles' in media ? media.tempFiles[0] : { path: media.tempFilePath, name: media.name }
 }
 
@@ -82,7 +82,7 @@ export async function uploadMedia(
   callback?: (file: UploadedFile) => void,
   kind?: keyof Picks,
 ): Promise<UploadedFile | undefined> {
-  const picked = media && fileOf(media)
+  const picked = media && pickedFile(media)
   if (!picked) return
   const name = fileName(picked.name || picked.path)
   const sign = await SERVICE.GETREQUEST<UploadSign>(API.common.cosSignUpload, {

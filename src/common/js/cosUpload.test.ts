@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { store } from '@/app/store'
+import { API } from '@/config/api'
+import { localFile } from '@/platform/files'
+import { notices } from '@/platform/notice'
+import { beSignedIn } from '../../../tests/app'
+import { server, setOffline } from '../../../tests/server'
+import { encodeRfc3986, uploadMedia } from './cosUpload'
+
+const clip = () => localFile(new File(['the clip'], 'My clip (1).MP4'), 'My clip (1).MP4')
+
+beforeEach(() => {
+  beSignedIn()
+  store.setLan('en')
+})
+afterEach(() => vi.unstubAllGlobals())
+
+test('a file is stored under the digest of its content and keeps its own name for the page', async () => {
+  const callback = vi.fn()
+  const file = await uploadMedia({ tempFilePath: clip() }, callback)
+  expect(callback).toHaveBeenCalledExactlyOnceWith(file)
+  expect(file?.name).toBe('My clip (1).MP4')
+  expect(file?.url).toMatch(/\/[0-9a-f]{32}\.MP4$/)
+  expect(await (await fetch(file?.url ?? '')).text()).toBe('the clip')
+  expect((await uploadMedia({ tempFilePath: clip() }))?.url).toBe(file?.url)
+  expect(notices.loading).toBeUndefined()
+})
+
+test('a picture comes with its size, one that nobody can read not at all', async () => {
+  const readable = vi.fn().mockReturnValueOnce(true).mockReturnValueOnce(false)
+  class FakeImage {
+    naturalWidth = 30
+    naturalHeight = 20
+    onload = () => {}
+    onerror = () => {}
+    set src(_: string) {
+      queueMicrotask(() => (readable() ? this.onload() : this.onerror()))
+    }
+  }
+  vi.stubGlobal('Image', FakeImage)
+  const pick = { tempFiles: [{ path: localFile(new File(['x'], 'a.png'), 'a.png'), name: 'a.png' }] }
+  expect(await uploadMedia(pick, undefined, 2)).toMatchObject({ name: 'a.png', width: 30, height: 20 })
+  expect(await uploadMedia(pick, undefined, 2)).toBeUndefined()
+  expect(notices.toast?.text).toBe('上传失败')
+})
+
+test.each([
+  ['the store refuses the file', () => server.failNext('/', { status: 403 }), '上传失败'],
+  ['the signature is refused', () => server.failNext(API.common.cosSignUpload, { code: 500 }), /busy/],
+  ['the network is gone', () => setOffline(true), /network/],
+])('nothing is called back when %s', async (_, fail, message) => {
+  fail()
+  const callback = vi.fn()
+  expect(await uploadMedia({ tempFilePath: clip() }, callback)).toBeUndefined()
+  expect(callback).not.toHaveBeenCalled()
+  expect(notices.toast?.text).toMatch(message)
+  expect(notices.loading).toBeUndefined()
+})
+
+test('keys are encoded as the store signs them', () => {
+  expect(encodeRfc3986("a-b_c.d~ (1)!*'/é")).toBe('a-b_c.d~%20%281%29%21%2A%27%2F%C3%A9')
+})
