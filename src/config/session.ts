@@ -1,4 +1,5 @@
 import { readValue, removeValue, writeValue } from '@/platform/storage'
+import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
 import { STORAGE } from './storage'
@@ -16,6 +17,13 @@ export const setVerifyStatus = (status: LoginMember['verifyStatus']) =>
 
 export const getMemberSale = () => readValue(STORAGE.memberSale) as MemberSale | ''
 export const getPlatforms = () => readValue(STORAGE.platforms) as DictItem[] | ''
+
+export const setLiveFindDevice = (device: LiveFindDevice) => writeValue(STORAGE.liveFindDevice, device)
+export const getLiveFindDevice = () => readValue(STORAGE.liveFindDevice) as LiveFindDevice | ''
+export const removeLiveFindDevice = () => removeValue(STORAGE.liveFindDevice)
+
+export const setLiveBindDevice = (device: LiveBindDevice) => writeValue(STORAGE.liveBindDevice, device)
+export const getLiveBindDevice = () => readValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 
 /** Signs the member out on this phone; settings, drafts of profiles and live devices stay. */
 export function clearLoginData(): void {

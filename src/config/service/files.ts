@@ -16,19 +16,25 @@ export function showRefusal(failure: unknown): boolean {
   return refused
 }
 
+/** Gives the picked file's path, or nothing when none was picked. */
+async function picked(pick: Promise<string | undefined>): Promise<string | undefined> {
+  try {
+    return await pick
+  } catch (failure) {
+    showRefusal(failure)
+  }
+}
+
 /** Lets the member pick a picture and sends it with a multipart form to an absolute address. */
 export async function CHOOSEIMAGEREQUEST(
   url: string,
   form: FormFields,
   field: string,
   callback?: FileCallback,
-) {
-  try {
-    const { tempFiles } = await pickImage({ from: ['album', 'camera'], compressed: true })
-    await CHOOSEMEDIASUCCESS(tempFiles[0]?.path, url, form, field, callback)
-  } catch (failure) {
-    showRefusal(failure)
-  }
+): Promise<void> {
+  const pick = pickImage({ from: ['album', 'camera'], compressed: true })
+  const path = await picked(pick.then(({ tempFiles }) => tempFiles[0]?.path))
+  if (path) await CHOOSEMEDIASUCCESS(path, url, form, field, callback)
 }
 
 export async function CHOOSEVIDEOREQUEST(
@@ -36,23 +42,19 @@ export async function CHOOSEVIDEOREQUEST(
   form: FormFields,
   field: string,
   callback?: FileCallback,
-) {
-  try {
-    const { tempFilePath } = await pickVideo({ from: ['album', 'camera'], camera: 'back', compressed: false })
-    await CHOOSEMEDIASUCCESS(tempFilePath, url, form, field, callback)
-  } catch (failure) {
-    showRefusal(failure)
-  }
+): Promise<void> {
+  const pick = pickVideo({ from: ['album', 'camera'], camera: 'back', compressed: false })
+  const path = await picked(pick.then(({ tempFilePath }) => tempFilePath))
+  if (path) await CHOOSEMEDIASUCCESS(path, url, form, field, callback)
 }
 
 export async function CHOOSEMEDIASUCCESS(
-  file: string | undefined,
+  file: string,
   url: string,
   form: FormFields,
   field: string,
   callback?: FileCallback,
 ): Promise<void> {
-  if (!file) return
   const token = getToken()
   loading.show()
   let text: string

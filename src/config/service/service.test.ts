@@ -1,0 +1,103 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { setLanguage } from '@/app/store'
+import { API } from '@/config/api'
+import { notices, toast } from '@/platform/notice'
+import { stack } from '@/platform/pages'
+import { beSignedIn, openPage, routes, toastText, waitFor } from '../../../tests/app'
+import { server, setOffline } from '../../../tests/server'
+import { SERVICE } from './index'
+
+const PATH = API.my.detail
+
+function call({ showLoading = true, showError = true } = {}) {
+  const callback = vi.fn()
+  return { callback, ended: SERVICE.GETREQUEST(PATH, {}, callback, showLoading, showError) }
+}
+
+beforeEach(() => {
+  toast('')
+  setLanguage('zh-CN')
+  beSignedIn()
+})
+
+describe('a reply of the API server', () => {
+  it('hands a success to the caller without a word, and hides the indicator', async () => {
+    const { callback, ended } = call()
+    expect(notices.loading).toBeDefined()
+    const reply = await ended
+    expect(reply).toMatchObject({ code: 0, data: { userName: 'demo' } })
+    expect(callback).toHaveBeenCalledExactlyOnceWith(reply)
+    expect(notices.loading).toBeUndefined()
+    expect(toastText()).toBe('')
+  })
+
+  it.each([
+    { code: 500, lan: 'zh-CN', text: '服务器繁忙，请稍后再试' },
+    { code: 500, lan: 'en', text: 'The server is busy, please try again later' },
+    { code: 6053, lan: 'zh-CN', text: '服务器繁忙，请稍后再试' },
+    { code: 6020, lan: 'zh-CN', text: '' },
+    { code: 6021, lan: 'zh-CN', text: '' },
+  ])('shows "$text" for code $code in $lan, then hands it on', async ({ code, lan, text }) => {
+    setLanguage(lan)
+    server.failNext(PATH, { code })
+    const { callback, ended } = call()
+    expect((await ended)?.code).toBe(code)
+    expect(callback).toHaveBeenCalledOnce()
+    expect(toastText()).toBe(text)
+  })
+
+  it('shows no message when the caller wants none', async () => {
+    server.failNext(PATH, { code: 500 })
+    await call({ showError: false }).ended
+    expect(toastText()).toBe('')
+  })
+
+  it.each([
+    [401, '请重新登录'],
+    [-108, ''],
+  ])('leads from a lost session (%i) to the sign-in page', async (code, text) => {
+    await openPage('pages/message/index')
+    beSignedIn()
+    vi.useFakeTimers()
+    server.failNext(PATH, { code })
+    const { callback, ended } = call()
+    expect(await ended).toBeUndefined()
+    expect(callback).not.toHaveBeenCalled()
+    expect(toastText()).toBe(text)
+    expect(stack().at(-1)?.route).toBe('pages/message/index')
+    vi.advanceTimersByTime(1500)
+    vi.useRealTimers()
+    await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
+  })
+
+  it.each([
+    ['zh-CN', '网络不佳，请重试！'],
+    ['en', 'The network is not working properly, please try again!'],
+  ])('ends without a callback when no answer comes (%s)', async (lan, text) => {
+    setLanguage(lan)
+    setOffline(true)
+    const { callback, ended } = call()
+    expect(await ended).toBeUndefined()
+    expect(callback).not.toHaveBeenCalled()
+    expect(notices.loading).toBeUndefined()
+    expect(toastText()).toBe(text)
+  })
+
+  it('ends without a callback for an empty body', async () => {
+    server.failNext(PATH, { status: 502 })
+    const { callback, ended } = call()
+    expect(await ended).toBeUndefined()
+    expect(callback).not.toHaveBeenCalled()
+  })
+})
+
+describe('a device on the local network', () => {
+  it('is not asked under an address without a host', async () => {
+    const onOk = vi.fn()
+    const onFail = vi.fn()
+    await SERVICE.GETREQUESTDEVICE('/heartbeat', {}, onOk, onFail)
+    expect(onFail).toHaveBeenCalledOnce()
+    expect(onOk).not.toHaveBeenCalled()
+    expect(toastText()).toBe('连接失败，请确保手机与设备在同一个网络中')
+  })
+})

@@ -1,0 +1,69 @@
+import type { Browser, BrowserContext, Page } from 'playwright-core'
+import { afterAll, beforeAll, beforeEach, afterEach } from 'vitest'
+import { launchBrowser } from '../../scripts/browser'
+import { serveBuiltSite } from '../../scripts/site'
+
+/** A member with a phone: every test gets a new phone, the server keeps its data for the file. */
+export const member = {} as {
+  page: Page
+  context: BrowserContext
+  site: Awaited<ReturnType<typeof serveBuiltSite>>
+  /** What the page complained about; a journey ends without complaints. */
+  complaints: string[]
+}
+
+let browser: Browser
+
+beforeAll(async () => {
+  member.site = await serveBuiltSite()
+  browser = await launchBrowser(['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'])
+})
+
+afterAll(async () => {
+  await browser?.close()
+  await member.site?.close()
+})
+
+beforeEach(async () => {
+  member.context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    permissions: ['camera', 'microphone'],
+  })
+  member.page = await member.context.newPage()
+  member.page.setDefaultTimeout(10_000)
+  member.complaints = []
+  member.page.on('pageerror', (error) => member.complaints.push(error.message))
+  await member.page.goto(member.site.address)
+})
+
+afterEach(async ({ task }) => {
+  if (task.result?.state === 'fail') console.log(`Page: ${member.page.url()}\n${await shownText()}`)
+  await member.context.close()
+  if (member.complaints.length) throw new Error(member.complaints.join('\n'))
+})
+
+/** What the member can read on the screen. */
+export function shownText(): Promise<string> {
+  return member.page.locator('body').innerText()
+}
+
+/** Taps what shows this text; of several the last one, which lies on top. */
+export async function tap(text: string | RegExp): Promise<void> {
+  await member.page
+    .getByText(text, { exact: typeof text === 'string' })
+    .filter({ visible: true })
+    .last()
+    .tap()
+}
+
+export async function signIn(): Promise<void> {
+  await tap('账号密码')
+  await member.page.getByPlaceholder('电子邮箱/手机号/账号').fill('demo')
+  await member.page.getByPlaceholder('密码').fill('quvimora1')
+  await tap('登录')
+  await tap('同意并继续')
+  await member.page.waitForURL(/pages\/home\/index/)
+}
