@@ -2,10 +2,11 @@
 //   npx tsx scripts/artwork.ts [PART OF A PATH]...
 // A file whose name starts with "_" is a part that other pictures place; it gives no picture of its own.
 import { execFileSync } from 'node:child_process'
-import { mkdirSync, readdirSync } from 'node:fs'
+import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
 import { basename, dirname, join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { chromium } from 'playwright-core'
+import { palettePng } from './palettePng'
 
 const wanted = process.argv.slice(2)
 const sources = readdirSync('artwork', { recursive: true, encoding: 'utf8' })
@@ -26,7 +27,21 @@ for (const source of sources) {
   await page.setViewportSize(size)
   const path = join('public/static', source).replace(/svg$/, 'png')
   mkdirSync(dirname(path), { recursive: true })
-  await page.screenshot({ path, omitBackground: true })
+  const screenshot = await page.screenshot({ omitBackground: true })
+  const pixels = await page.evaluate(readPixels, `data:image/png;base64,${screenshot.toString('base64')}`)
+  writeFileSync(path, palettePng(Buffer.from(pixels, 'base64'), size.width * 3))
 }
 await browser.close()
 console.log(`${sources.length} pictures drawn`)
+
+/** Runs in the browser; gives the picture's RGBA bytes in Base64. */
+async function readPixels(address: string): Promise<string> {
+  const image = await createImageBitmap(await (await fetch(address)).blob())
+  const context = new OffscreenCanvas(image.width, image.height).getContext('2d')!
+  context.drawImage(image, 0, 0)
+  const { data } = context.getImageData(0, 0, image.width, image.height)
+  const reader = new FileReader()
+  reader.readAsDataURL(new Blob([data]))
+  await new Promise((done) => (reader.onload = done))
+  return String(reader.result).replace(/.*,/, '')
+}
