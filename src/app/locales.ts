@@ -116,7 +116,20 @@ export const locales = {
   'system.cancel': { 'zh-Hans': '取消', en: 'Cancel' },
   'system.confirm': { 'zh-Hans': '确定', en: 'OK' },
   'system.retry': { 'zh-Hans': '重试', en: 'Try again' },
+  'system.search': { 'zh-Hans': '搜索', en: 'Search' },
   'system.loadFailed': { 'zh-Hans': '加载失败，点击重试', en: 'Loading failed, tap to try again' },
+  'system.copied': { 'zh-Hans': '已复制', en: 'Copied' },
+  'system.copyFailed': { 'zh-Hans': '复制失败', en: 'Copying failed' },
+  'system.album': { 'zh-Hans': '从相册选择', en: 'Choose from album' },
+  'system.camera': { 'zh-Hans': '拍摄', en: 'Use camera' },
+  'system.openPage': {
+    'zh-Hans': '即将打开新页面，是否继续？',
+    en: 'A new page is about to open. Continue?',
+  },
+  'system.noInstaller': {
+    'zh-Hans': '无法在应用内安装，请在应用市场更新',
+    en: 'The app cannot install it. Please update in your app store',
+  },
   'system.noMore': { 'zh-Hans': '没有更多了', en: 'No more' },
 
   'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },
