@@ -1,6 +1,6 @@
 import { HOST } from './host'
 
-const { env } = import.meta
+const env = import.meta.env
 
 /** The documents that the app shows, fixed when it is built; the development server has samples of them. */
 export const DOCUMENTS = {
