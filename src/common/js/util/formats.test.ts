@@ -8,6 +8,7 @@ import {
   getEmailSuffix,
   getFirstStr,
   getLastStr,
+  setRange,
 } from './formats'
 
 test.each([
@@ -82,4 +83,13 @@ test('pieces of phone numbers and mail addresses', () => {
   expect(`${getFirstStr('13800138000')}****${getLastStr('13800138000')}`).toBe('138****8000')
   expect([getFirstStr('12'), getLastStr('123'), getLastStr(undefined)]).toEqual(['', '', ''])
   expect(['a@b@c.de', '@c.de', 'none', null].map(getEmailSuffix)).toEqual(['@c.de', '@c.de', '', ''])
+})
+
+test.each([
+  ['$1.20', '$3.40', '$1.20 ~ $3.40'],
+  ['$5.00', '$5.00', '$5.00'],
+  ['$5.00', '€5.00', '$5.00'],
+  [undefined, undefined, ''],
+])('the bounds %s and %s read %s', (minProfit, maxProfit, text) => {
+  expect(setRange({ minProfit, maxProfit }, 'Profit')).toBe(text)
 })

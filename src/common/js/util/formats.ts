@@ -26,6 +26,19 @@ export function FormatAmount(value: Amount, mode = 1): number | string {
   return mode === 1 ? FormatNumber(value) : value
 }
 
+/**
+ * The range between a record's two bounds, "$1.20 ~ $3.40", or the one price where both say the same but for their
+ * currency sign. Lists deliver both bounds or neither.
+ */
+export function setRange<Key extends 'Profit' | 'RetailPrice'>(
+  record: { [Bound in `min${Key}` | `max${Key}`]?: string } | undefined,
+  key: Key,
+): string {
+  const min = record?.[`min${key}`] ?? ''
+  const max = record?.[`max${key}`] ?? ''
+  return min.slice(1) === max.slice(1) ? min : `${min} ~ ${max}`
+}
+
 export function FormatDate(value: DateValue, timeOnly = false): string {
   const date = readDate(value)
   if (!date) return NOTHING
@@ -64,7 +77,8 @@ export function getEmailSuffix(address: string | null | undefined): string {
   return /@[^@]*$/.exec(address ?? '')?.[0] ?? ''
 }
 
-function readDate(value: DateValue): Date | undefined {
+/** Nothing for what names no time. */
+export function readDate(value: DateValue): Date | undefined {
   if (!value) return
   // Without a time zone the server means local time, which the standard promises only for a date with a "T" time.
   const local = typeof value === 'string' && /^(\d{4}-\d{2}-\d{2})(?: (\d.*))?$/.exec(value)
