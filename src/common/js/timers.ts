@@ -1,8 +1,9 @@
 import { onUnmounted } from 'vue'
 
-/** Timers that end with the component that started them. */
+/** Timers that end with the component that started them; one that is gone starts none any more. */
 export function useTimers() {
   const running = new Set<ReturnType<typeof setTimeout>>()
+  let isGone = false
 
   function stop(timer?: ReturnType<typeof setTimeout>): void {
     for (const id of timer === undefined ? [...running] : [timer]) {
@@ -10,7 +11,17 @@ export function useTimers() {
       running.delete(id)
     }
   }
-  onUnmounted(() => stop())
+  onUnmounted(() => {
+    isGone = true
+    stop()
+  })
+
+  /** An answer of the server can arrive, and start a timer, after its page was left. */
+  function keep(timer: ReturnType<typeof setTimeout>) {
+    if (isGone) clearTimeout(timer)
+    else running.add(timer)
+    return timer
+  }
 
   return {
     after(ms: number, run: () => void) {
@@ -18,13 +29,10 @@ export function useTimers() {
         running.delete(timer)
         run()
       }, ms)
-      running.add(timer)
-      return timer
+      return keep(timer)
     },
     every(ms: number, run: () => void) {
-      const timer = setInterval(run, ms)
-      running.add(timer)
-      return timer
+      return keep(setInterval(run, ms))
     },
     /** Stops one timer, or all of them. */
     stop,
