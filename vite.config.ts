@@ -9,7 +9,20 @@ export default defineConfig({
   // Pictures are named by their public address ("static/..."), in fixed and in computed sources alike.
   plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: 'es2022', reportCompressedSize: true },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      output: {
+        // Few files load sooner than many: one for what every start needs, then what pages share.
+        codeSplitting: {
+          groups: [
+            { name: 'app', tags: ['$initial'], priority: 1 },
+            { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 20_000 },
+          ],
+        },
+      },
+    },
+  },
   test: {
     projects: [
       {

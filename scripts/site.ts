@@ -1,31 +1,41 @@
 import { createAdaptorServer } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import type { AddressInfo } from 'node:net'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { build, preview } from 'vite'
+import { join, relative } from 'node:path'
+import { build } from 'vite'
 import { createServer } from '../dev-server/app'
 
 /** Builds the site as it is deployed and serves it beside a fresh development server, for journeys and measurements. */
 export async function serveBuiltSite(say?: (line: string) => void) {
-  const http = createAdaptorServer({ fetch: (request: Request) => api.fetch(request) })
-  await new Promise<void>((resolve) => http.listen(0, 'localhost', resolve))
-  const base = `http://localhost:${(http.address() as AddressInfo).port}`
-  const api = createServer({ base, say })
+  const apiPort = await listen((request) => api.fetch(request))
+  const api = createServer({ base: apiPort.address, say })
 
   const outDir = mkdtempSync(join(tmpdir(), 'quvimora-'))
-  process.env.VITE_API = process.env.VITE_HOT_API_URL = base
+  process.env.VITE_API = process.env.VITE_HOT_API_URL = apiPort.address
   await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } })
-  const site = await preview({ logLevel: 'warn', build: { outDir }, preview: { port: 0, host: 'localhost' } })
+
+  const files = new Hono().use(compress()).use(serveStatic({ root: relative('', outDir) }))
+  const site = await listen(files.fetch)
 
   return {
-    address: site.resolvedUrls?.local[0] ?? '',
+    address: `${site.address}/`,
     api,
     outDir,
-    async close() {
-      await site.close()
-      http.close()
+    close() {
+      site.close()
+      apiPort.close()
       rmSync(outDir, { recursive: true, force: true })
     },
   }
+}
+
+async function listen(fetch: (request: Request) => Response | Promise<Response>) {
+  const http = createAdaptorServer({ fetch })
+  await new Promise<void>((resolve) => http.listen(0, 'localhost', resolve))
+  const { port } = http.address() as AddressInfo
+  return { address: `http://localhost:${port}`, close: () => http.close() }
 }

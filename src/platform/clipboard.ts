@@ -1,12 +1,9 @@
-import { getLocale } from './locale'
+import { systemText } from './locale'
 import { toast } from './notice'
 import { inShell } from './shell'
 
-const COPIED = { 'zh-Hans': '已复制', en: 'Copied' }
-const NOT_COPIED = { 'zh-Hans': '复制失败', en: 'Copying failed' }
-
 export async function copy(text: string): Promise<void> {
-  toast(((await write(text)) ? COPIED : NOT_COPIED)[getLocale()])
+  toast(systemText((await write(text)) ? 'copied' : 'copyFailed'))
 }
 
 /** Rejects when the member or the system refuses. */

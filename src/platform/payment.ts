@@ -1,12 +1,9 @@
-import { readValue, removeValue, writeValue } from './storage'
+import { openUrl } from './runtime'
+import { inShell } from './shell'
+import { readValue, writeValue } from './storage'
 import { system } from './system'
 
 export type PaymentProvider = 'wxpay' | 'alipay' | 'appleiap'
-
-export interface Payment {
-  receipt?: string
-  transactionId?: string
-}
 
 export interface AppleOrder {
   productid: string
@@ -17,30 +14,80 @@ export interface AppleOrder {
 export type PaymentRequest =
   { provider: 'appleiap'; order: AppleOrder } | { provider: 'wxpay' | 'alipay'; order: unknown }
 
+/** What Apple was asked to charge, kept on the phone until the server has taken the receipt. */
+export interface ApplePurchase {
+  orderNo: string
+  productid: string
+  /** Missing until Apple has charged. */
+  receipt?: string
+}
+
+/** A browser has no provider's app. While the app is developed, pages of the development server stand in for them. */
+const isPlayed = import.meta.env.DEV && !inShell
+
 /** The services that can take a payment here. WeChat Pay and Alipay have no plugin for the phone shell yet. */
 export function providers(): { id: PaymentProvider }[] {
+  if (isPlayed) return [{ id: 'wxpay' }, { id: 'alipay' }]
   return system().appStore ? [{ id: 'appleiap' }] : []
 }
 
 /**
- * Pays an order. One that Apple was paid for before gives its receipt again, without a second payment, until
- * `delivered` tells that the server has taken the receipt. Code -8: the provider's app is missing.
+ * Hands an order over to its provider. Code -8: the provider's app is missing. What Apple has charged stands in
+ * `undelivered` then, and is not charged again while it does.
  */
-export async function pay({ provider, order }: PaymentRequest): Promise<Payment> {
-  if (provider !== 'appleiap') throw { code: -8 }
-  const paid = readValue(receiptKey(order.username)) as Payment | ''
-  if (paid) return paid
+export async function pay({ provider, order }: PaymentRequest): Promise<void> {
+  if (provider === 'appleiap') return payApple(order)
+  if (!isPlayed) throw { code: -8 }
+  await openUrl(typeof order === 'string' ? order : (order as { page: string }).page)
+}
+
+async function payApple({ productid, username: orderNo }: AppleOrder): Promise<void> {
+  if (undelivered().some((purchase) => purchase.orderNo === orderNo)) return
+  keep({ orderNo, productid })
   const { NativePurchases } = await import('@capgo/native-purchases')
-  const { receipt, transactionId } = await NativePurchases.purchaseProduct({
-    productIdentifier: order.productid,
+  try {
+    const { receipt = '' } = await NativePurchases.purchaseProduct({ productIdentifier: productid })
+    keep({ orderNo, productid, receipt })
+  } catch (failure) {
+    // A parent or a bank may still agree.
+    if (!/pending/i.test(String(failure))) delivered(orderNo)
+    throw failure
+  }
+}
+
+/** Takes in what Apple charges later than asked: after somebody's consent, or after the app had ended too early. */
+export async function watchPurchases(): Promise<void> {
+  if (!system().appStore) return
+  const { NativePurchases } = await import('@capgo/native-purchases')
+  await NativePurchases.addListener('transactionUpdated', ({ productIdentifier, receipt = '' }) => {
+    const waiting = purchases().find(
+      (one) => one.productid === productIdentifier && one.receipt === undefined,
+    )
+    if (waiting) keep({ ...waiting, receipt })
   })
-  const payment = { receipt, transactionId }
-  writeValue(receiptKey(order.username), payment)
-  return payment
+}
+
+/** What Apple was paid for and the server has not taken yet, oldest first. */
+export function undelivered(): Required<ApplePurchase>[] {
+  return purchases().filter((purchase) => purchase.receipt !== undefined) as Required<ApplePurchase>[]
 }
 
 export function delivered(orderNo: string): void {
-  removeValue(receiptKey(orderNo))
+  writeValue(
+    PURCHASES,
+    purchases().filter((purchase) => purchase.orderNo !== orderNo),
+  )
+}
+
+const PURCHASES = 'applePurchases'
+
+function purchases(): ApplePurchase[] {
+  return (readValue(PURCHASES) || []) as ApplePurchase[]
+}
+
+function keep(purchase: ApplePurchase): void {
+  delivered(purchase.orderNo)
+  writeValue(PURCHASES, [...purchases(), purchase])
 }
 
 export const iap = {
@@ -51,8 +98,4 @@ export const iap = {
     if (!products.length) throw { errMsg: ids.join() }
     return products.map(({ identifier }) => ({ productid: identifier }))
   },
-}
-
-function receiptKey(orderNo: string): string {
-  return `receipt-${orderNo}`
 }

@@ -1,7 +1,10 @@
 import { name, version } from '../../package.json'
-import { getLocale } from './locale'
+import { systemText } from './locale'
 import { confirm } from './notice'
+import { phoneUri } from './phoneFiles'
 import { inShell } from './shell'
+import { system } from './system'
+import { bridge } from './webView/bridge'
 
 /** An update package replaces the pages with their version; the phone's package manager only knows the shell's. */
 export function appInfo(): { version: string; name: string } {
@@ -16,7 +19,7 @@ export async function lockPortrait(): Promise<void> {
 
 /** Ends the launch screen. An update package that never gets this far is taken back at the next start. */
 export async function hideSplash(): Promise<void> {
-  if (!inShell) return
+  if (!inShell) return bridge.drawn()
   const { SplashScreen } = await import('@capacitor/splash-screen')
   const { CapacitorUpdater } = await import('@capgo/capacitor-updater')
   await Promise.all([SplashScreen.hide(), CapacitorUpdater.notifyAppReady()])
@@ -24,6 +27,7 @@ export async function hideSplash(): Promise<void> {
 
 /** Tells when the app comes to the front and when it leaves it. */
 export function onAppState(callback: (inFront: boolean) => void): void {
+  if (bridge.embedded) return bridge.onShown(callback)
   document.addEventListener('visibilitychange', () => callback(document.visibilityState === 'visible'))
 }
 
@@ -35,8 +39,6 @@ export function exitApp(): void {
   if (inShell) void import('@capacitor/app').then(({ App }) => App.exitApp())
 }
 
-const OPEN_PAGE = { 'zh-Hans': '即将打开新页面，是否继续？', en: 'A new page is about to open. Continue?' }
-
 /** Opens an address outside the app: a page in the phone's browser, or another app. Rejects when nothing takes it. */
 export async function openUrl(url: string): Promise<void> {
   if (inShell) {
@@ -45,7 +47,7 @@ export async function openUrl(url: string): Promise<void> {
     if (!completed) throw { errMsg: 'openUrl:fail' }
   } else if (/^https?:/i.test(url)) {
     // A browser opens no window long after the tap that asked for it.
-    if (!openWindow(url) && (await confirm({ text: OPEN_PAGE[getLocale()] }))) openWindow(url)
+    if (!openWindow(url) && (await confirm({ text: systemText('openPage') }))) openWindow(url)
   } else {
     location.href = url
     // A browser tells nothing about other apps, but one that opened covers this page.
@@ -60,11 +62,9 @@ function openWindow(url: string): boolean {
   return opened !== null
 }
 
-const NO_INSTALLER = {
-  'zh-Hans': '无法在应用内安装，请在应用市场更新',
-  en: 'The app cannot install it. Please update in your app store',
+/** Hands a downloaded Android package to the system, which asks the member before it installs. */
+export async function installApk(path: string): Promise<void> {
+  if (!inShell || system().os !== 'android') throw { errMsg: systemText('noInstaller') }
+  const { FileOpener } = await import('@capacitor-community/file-opener')
+  await FileOpener.open({ filePath: phoneUri(path), contentType: 'application/vnd.android.package-archive' })
 }
-
-/** Hands an Android package to the system. The shell has no plugin for that yet, so the member is told where to go. */
-export const installApk: (path: string) => Promise<void> = () =>
-  Promise.reject({ errMsg: NO_INSTALLER[getLocale()] })

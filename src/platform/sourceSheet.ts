@@ -1,16 +1,10 @@
 import { ActionSheet } from 'vant'
 import { createApp, h, ref } from 'vue'
-import { getLocale } from './locale'
+import { systemText } from './locale'
 import type { MediaSource } from './pickers'
-
-const TEXTS = {
-  'zh-Hans': { album: '从相册选择', camera: '拍摄', cancel: '取消' },
-  en: { album: 'Choose from album', camera: 'Use camera', cancel: 'Cancel' },
-}
 
 /** Lets the member choose where a picture or video comes from; nothing when the sheet is dismissed. */
 export function chooseSource(from: MediaSource[]): Promise<MediaSource | undefined> {
-  const texts = TEXTS[getLocale()]
   const host = document.body.appendChild(document.createElement('div'))
   const show = ref(true)
   return new Promise((resolve) => {
@@ -21,8 +15,8 @@ export function chooseSource(from: MediaSource[]): Promise<MediaSource | undefin
     const app = createApp(() =>
       h(ActionSheet, {
         show: show.value,
-        actions: from.map((source) => ({ name: texts[source] })),
-        cancelText: texts.cancel,
+        actions: from.map((source) => ({ name: systemText(source) })),
+        cancelText: systemText('cancel'),
         onSelect: (_action: unknown, index: number) => close(from[index]),
         'onUpdate:show': () => close(),
         onClosed: () => {

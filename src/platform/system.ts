@@ -36,7 +36,7 @@ function operatingSystem(): System['os'] {
 export function windowInfo(): { width: number; height: number; statusBar: number; safeBottom: number } {
   const probe = document.body.appendChild(document.createElement('div'))
   probe.style.cssText =
-    'position:fixed;visibility:hidden;padding:env(safe-area-inset-top) 0 env(safe-area-inset-bottom)'
+    'position:fixed;visibility:hidden;padding:var(--safe-top) 0 var(--safe-bottom)'
   const { paddingTop, paddingBottom } = getComputedStyle(probe)
   probe.remove()
   return {

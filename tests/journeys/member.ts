@@ -21,7 +21,7 @@ beforeAll(async () => {
 
 afterAll(async () => {
   await browser?.close()
-  await member.site?.close()
+  member.site?.close()
 })
 
 beforeEach(async () => {

@@ -32,20 +32,24 @@ export const onScroll = hook('scroll')
 /** Answering true holds the page open. */
 export const onBack = hook('back')
 
-const layers: (() => void)[] = []
+interface Layer {
+  close: () => void
+  /** Missing for what lies above every page. */
+  page?: OpenPage
+}
+const layers = new Set<Layer>()
 
 /** The system's back closes the layer on top (a popup, a full-screen player) before it closes a page. */
 export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
-  const remove = () => {
-    const at = layers.indexOf(close)
-    if (at >= 0) layers.splice(at, 1)
-  }
-  watch(isOpen, (open) => (open ? layers.push(close) : remove()), { immediate: true, flush: 'sync' })
-  onUnmounted(remove)
+  const layer = { close, page: inject(PAGE, undefined) }
+  const follow = (open: boolean) => (open ? layers.add(layer) : layers.delete(layer))
+  watch(isOpen, follow, { immediate: true, flush: 'sync' })
+  onUnmounted(() => follow(false))
 }
 
+/** Layers of a covered page wait for their page. */
 export function closeTopLayer(): boolean {
-  const close = layers.at(-1)
-  close?.()
-  return close !== undefined
+  const top = [...layers].filter(({ page }) => page?.shown !== false).at(-1)
+  top?.close()
+  return top !== undefined
 }

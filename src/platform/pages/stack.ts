@@ -1,5 +1,6 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { findPage, type PageConfig, type Route } from '@/app/pages'
+import { bridge } from '../webView/bridge'
 import { asQuery, readAddress, type Query, type QueryInput } from './address'
 
 /** How a back was asked for: by the system's key or gesture and the platform's bar, or by the page's own code. */
@@ -180,15 +181,18 @@ export function openLink(link: string): void {
 }
 
 /**
- * Closes `n` pages, but never the bottom one, unless the top page holds itself open.
- * Answers false when there was nothing to close.
+ * Closes `n` pages, but never the bottom one, unless the top page holds itself open. Beneath the bottom page of a
+ * frame lies the app around it. Answers false when there was nothing to close.
  */
 export function back(n = 1, from: BackEvent['from'] = 'code'): boolean {
   const top = stack.value.at(-1)
   // Every hook is asked: the side effect of one must not depend on the answer of another.
   const held = [...(top?.hooks.back ?? [])].map((hook) => hook({ from }))
   if (held.includes(true)) return true
-  if (stack.value.length < 2) return false
+  if (stack.value.length < 2) {
+    bridge.back()
+    return bridge.embedded
+  }
   change('pop', stack.value.slice(0, Math.max(1, stack.value.length - n)))
   return true
 }

@@ -1,0 +1,95 @@
+import type { Route } from '@/app/pages'
+import type { QueryInput } from '../pages/address'
+
+/** What a page of the website in a frame tells the app around it. */
+export type FrameMessage =
+  | { kind: 'hello' }
+  | { kind: 'drawn' }
+  | { kind: 'message'; message: object }
+  | { kind: 'open' | 'replace' | 'relaunch'; route: Route; query?: QueryInput }
+  | { kind: 'back' }
+
+/** What the app tells the page in its frame. */
+export type HostMessage =
+  | { kind: 'welcome'; safeTop: number; safeBottom: number; shown: boolean }
+  | { kind: 'shown'; shown: boolean }
+  | { kind: 'message'; message: object }
+
+/** Only the app frames the website: from the phone on Android and iOS, or from the website itself. */
+const HOSTS = [location.origin, 'https://localhost', 'capacitor://localhost']
+const PATIENCE = 3000
+
+let host = ''
+let isHostShown = true
+const unread: object[] = []
+const messageListeners = new Set<(message: object) => void>()
+const shownListeners = new Set<(shown: boolean) => void>()
+
+/**
+ * The way of a page in a frame to the app around it. `open`, `replace`, `relaunch` and `back` act on the app's pages;
+ * without an app around it none of them does anything.
+ */
+export const bridge = {
+  get embedded(): boolean {
+    return host !== ''
+  },
+  post(message: object): void {
+    send({ kind: 'message', message })
+  },
+  /** Messages wait for the first listener. Answers how to stop listening. */
+  onMessage(listener: (message: object) => void): () => void {
+    messageListeners.add(listener)
+    unread.splice(0).forEach(listener)
+    return () => messageListeners.delete(listener)
+  },
+  open: (route: Route, query?: QueryInput) => send({ kind: 'open', route, query }),
+  replace: (route: Route, query?: QueryInput) => send({ kind: 'replace', route, query }),
+  relaunch: (route: Route, query?: QueryInput) => send({ kind: 'relaunch', route, query }),
+  back: () => send({ kind: 'back' }),
+  drawn: () => send({ kind: 'drawn' }),
+  /** Tells when the app's page around the frame is covered or leaves the front, and when it comes back. */
+  onShown(listener: (shown: boolean) => void): void {
+    shownListeners.add(listener)
+    if (!isHostShown) listener(false)
+  },
+}
+
+/** Greets the app around this page. Whoever else frames the website gives no answer that counts. */
+export async function meetHost(): Promise<void> {
+  if (window.parent === window) return
+  await new Promise<void>((resolve) => {
+    addEventListener('message', ({ source, origin, data }: MessageEvent<HostMessage>) => {
+      if (source !== window.parent || !HOSTS.includes(origin)) return
+      host = origin
+      receive(data)
+      resolve()
+    })
+    setTimeout(resolve, PATIENCE)
+    // The one message that anybody may read.
+    window.parent.postMessage({ kind: 'hello' } satisfies FrameMessage, '*')
+  })
+}
+
+function receive(data: HostMessage): void {
+  if (data.kind === 'message') {
+    if (messageListeners.size) messageListeners.forEach((listener) => listener(data.message))
+    else unread.push(data.message)
+    return
+  }
+  if (data.kind === 'welcome') {
+    // A frame knows nothing of the phone's status bar and home bar.
+    document.documentElement.style.setProperty('--safe-top', `${data.safeTop}px`)
+    document.documentElement.style.setProperty('--safe-bottom', `${data.safeBottom}px`)
+  }
+  isHostShown = data.shown
+  shownListeners.forEach((listener) => listener(data.shown))
+}
+
+function send(message: FrameMessage): void {
+  if (host) window.parent.postMessage(plain(message), host)
+}
+
+/** Pages hand over reactive records, which no window takes from another. */
+export function plain<T extends object>(message: T): T {
+  return JSON.parse(JSON.stringify(message)) as T
+}
