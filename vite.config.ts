@@ -1,18 +1,25 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
-import { vantStyles } from './scripts/vant-styles.ts'
+import { firstPage } from './scripts/build/first-page.ts'
+import { vantFont } from './scripts/build/vant-font.ts'
+import { vantStyles } from './scripts/build/vant-styles.ts'
+
+/** A chunk that pages share is named after all of them. */
+const shortName = (name: string) => name.replace(/\.\w+$/, '').replace(/~.*/, '')
 
 export default defineConfig({
   // Relative addresses, so that the built site works from any folder of a web server and inside the phone shell.
   base: './',
   // Pictures are named by their public address ("static/..."), in fixed and in computed sources alike.
-  plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles()],
+  plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles(), vantFont(), firstPage()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: 'es2022',
     rolldownOptions: {
       output: {
+        chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,
+        assetFileNames: ({ names: [name = ''] }) => `assets/${shortName(name)}-[hash][extname]`,
         // Few files load sooner than many: one for what every start needs, then what pages share.
         codeSplitting: {
           groups: [

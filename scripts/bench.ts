@@ -16,7 +16,7 @@ if (!demo) throw new Error('The development server has no member')
 
 console.log('First visit, empty cache           shown after   script, style and texts (compressed)')
 await measure('sign-in page', 'pages/common/login/index', '.login')
-//await measure('home tab', 'pages/home/index', '.home', signIn(site.api.world, demo).token)
+await measure('home tab', 'pages/home/index', '.home', signIn(site.api.world, demo).token)
 await browser.close()
 site.close()
 
