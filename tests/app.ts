@@ -1,9 +1,9 @@
-import { waitFor, within } from '@testing-library/dom'
+import { configure, waitFor, within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { createApp } from 'vue'
 import AppView from '@/app/App.vue'
 import { findPage, type Route } from '@/app/pages'
-import { setLanguage } from '@/app/store'
+import { LANMSG, setLanguage } from '@/app/store'
 import { setToken } from '@/config/session'
 import { loading, notices, toast } from '@/platform/notice'
 import { relaunch, stack, type QueryInput } from '@/platform/pages'
@@ -11,6 +11,9 @@ import { asQuery } from '@/platform/pages/address'
 import { start, stack as openPages } from '@/platform/pages/stack'
 import { signIn } from '../dev-server/routes/session'
 import { server } from './server'
+
+// The first opening of a page compiles it, which takes its time on a busy computer.
+configure({ asyncUtilTimeout: 4000 })
 
 let isRunning = false
 
@@ -48,18 +51,28 @@ export function page() {
   return within(frames[frames.length - 1] ?? document.body)
 }
 
+/** Waits until the page on top shows this text; that page may be about to open. */
+export const see = (text: string | RegExp) => waitFor(() => page().getByText(text))
+
 /** Taps what shows this text, once it is there. */
 export async function tap(text: string | RegExp): Promise<void> {
-  const shown = await page().findByText(text)
+  const shown = await see(text)
   // The test's document submits a form only when its button itself is clicked.
   await userEvent.click(shown.closest('button') ?? shown)
 }
 
 /** Types into the field with this placeholder, in place of what it held. */
 export async function fill(placeholder: string, text: string): Promise<void> {
-  const field = await page().findByPlaceholderText(placeholder)
+  const field = await waitFor(() => page().getByPlaceholderText(placeholder))
   await userEvent.clear(field)
   await userEvent.type(field, text)
+}
+
+/** Types into the code boxes, in place of what they held: the last code that was sent, unless told otherwise. */
+export async function typeCode(code?: string): Promise<void> {
+  const boxes = await waitFor(() => page().getByLabelText(LANMSG.comEnterCode))
+  await userEvent.clear(boxes)
+  await userEvent.type(boxes, code ?? server.world.codes.at(-1)?.code ?? '')
 }
 
 export const toastText = () => notices.toast?.text ?? ''

@@ -73,3 +73,9 @@ export async function loadMemberDetail(callback?: (detail: MemberDetail) => void
 export function checkAuthImage(callback: (authorized: boolean) => void): Promise<void> {
   return loadMemberDetail(({ authImg, verifyVideoUrl }) => callback(Boolean(authImg && verifyVideoUrl)))
 }
+
+/** Whether somebody is registered with this phone number or e-mail address; undefined when no answer came. */
+export async function checkMember(username: string): Promise<boolean | undefined> {
+  const reply = await SERVICE.POSTREQUEST<number>(API.common.checkMember, { username })
+  return reply && reply.data === 1
+}

@@ -1,0 +1,61 @@
+import { LANMSG } from '@/app/store'
+import { oneAtATime } from '@/common/js/oneAtATime'
+import { doGoogleAuth, doWechatAuth, googleLogin, showToast, wechatLogin } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { open } from '@/platform/pages'
+import { system } from '@/platform/system'
+import { AuthType, CheckAuthResult } from '@/types/signIn'
+
+export type Provider = 'WeChat' | 'Google'
+
+/** The providers that this phone offers, by pages of their row. */
+export async function loadProviders(): Promise<Provider[][]> {
+  if (system().appStore) return []
+  const reply = await SERVICE.POSTREQUEST<number>(API.common.wechatShow)
+  if (!reply) return []
+  const google: Provider[] = system().os === 'android' ? ['Google'] : []
+  const pages: Provider[][] = reply.data === 1 ? [['WeChat', ...google]] : [google, ['WeChat']]
+  return pages.filter((page) => page.length)
+}
+
+/** Answers "fail" when the provider cannot be used here; a sign-in that the member breaks off needs no word. */
+export async function signInWith(provider: Provider): Promise<'fail' | undefined> {
+  if (provider === 'WeChat') {
+    const code = await doWechatAuth('login')
+    if (code !== undefined)
+      await enter(AuthType.wechat, code, {
+        signIn: () => wechatLogin({ code }, () => showToast(LANMSG.login.WeChatTips)),
+        link: (query) => open('pages/common/login/authMsg', query),
+      })
+    return
+  }
+  const user = await doGoogleAuth('login')
+  if (!user || user === 'fail') return user
+  await enter(AuthType.google, user.openId, {
+    signIn: () => googleLogin(user, () => showToast(LANMSG.login.GoogleTips)),
+    link: (query) =>
+      open('pages/common/login/authEmail', {
+        ...query,
+        uId: user.unionId,
+        nN: user.nickName,
+        e: user.email,
+      }),
+  })
+}
+
+interface Ways {
+  signIn: () => Promise<unknown>
+  link: (query: { u: string; t: AuthType; ca: CheckAuthResult }) => void
+}
+
+/** Signs in with an identity that is linked to a member; any other is linked first. */
+const enter = oneAtATime(async (authType: AuthType, userName: string, { signIn, link }: Ways) => {
+  // Coming back from the provider's app shows the sign-in page anew, which signs out: that has to be over.
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  const reply = await SERVICE.POSTREQUEST<CheckAuthResult>(API.common.checkAuth, { userName, authType })
+  const result = reply?.data
+  if (result === CheckAuthResult.linked) await signIn()
+  else if (result === CheckAuthResult.linkWithReferral || result === CheckAuthResult.link)
+    link({ u: userName, t: authType, ca: result })
+})
