@@ -1,0 +1,27 @@
+import { createApp, h, type Component } from 'vue'
+import { onTestFinished } from 'vitest'
+import { setLanguage } from '@/app/store'
+
+/**
+ * Draws one component in Chinese, in the page on top or alone where no page is open, until the test ends.
+ * Answers what its owner reaches through a template ref. Reactive props can be changed later.
+ */
+export function mountIn<Shown extends new (...args: never[]) => { $props: object }>(
+  component: Shown,
+  props: Partial<InstanceType<Shown>['$props']> = {},
+): InstanceType<Shown> {
+  setLanguage('zh-CN')
+  const host = document.createElement('div')
+  const pages = document.querySelectorAll('.page:not(.covered)')
+  ;(pages[pages.length - 1] ?? document.body).append(host)
+  let shown: unknown
+  const app = createApp(() =>
+    h(component as Component, { ...props, ref: (instance: unknown) => (shown = instance) }),
+  )
+  app.mount(host)
+  onTestFinished(() => {
+    app.unmount()
+    host.remove()
+  })
+  return shown as InstanceType<Shown>
+}
