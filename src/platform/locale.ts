@@ -1,3 +1,6 @@
+import { Locale as VanLocale } from 'vant'
+import english from 'vant/es/locale/lang/en-US'
+import chinese from 'vant/es/locale/lang/zh-CN'
 import { ref } from 'vue'
 import { locales, type Locale } from '@/app/locales'
 
@@ -11,6 +14,8 @@ export function getLocale(): Locale {
 export function setLocale(next: Locale): void {
   locale.value = next
   document.documentElement.lang = next
+  if (next === 'en') VanLocale.use('en-US', english)
+  else VanLocale.use('zh-CN', chinese)
 }
 
 type SystemKey = keyof {

@@ -1,4 +1,4 @@
-import { inject, onUnmounted, watch, type InjectionKey, type Ref } from 'vue'
+import { inject, onUnmounted, shallowReactive, watch, type InjectionKey, type Ref } from 'vue'
 import type { OpenPage, PageHooks } from './stack'
 
 export const PAGE: InjectionKey<OpenPage> = Symbol('page')
@@ -37,7 +37,7 @@ interface Layer {
   /** Missing for what lies above every page. */
   page?: OpenPage
 }
-const layers = new Set<Layer>()
+const layers = shallowReactive(new Set<Layer>())
 
 /** The system's back closes the layer on top (a popup, a full-screen player) before it closes a page. */
 export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
@@ -45,6 +45,11 @@ export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): 
   const follow = (open: boolean) => (open ? layers.add(layer) : layers.delete(layer))
   watch(isOpen, follow, { immediate: true, flush: 'sync' })
   onUnmounted(() => follow(false))
+}
+
+/** A page does not move beneath what lies over it. */
+export function hasLayer(page: OpenPage): boolean {
+  return [...layers].some((layer) => layer.page === page)
 }
 
 /** Layers of a covered page wait for their page. */
