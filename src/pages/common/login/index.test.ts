@@ -1,5 +1,8 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished } from 'vitest'
+import { HOST } from '@/config/host'
 import { getToken } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { readValue } from '@/platform/storage'
 import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
 import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
 
@@ -23,6 +26,15 @@ describe('sign-in page', () => {
     await waitFor(() => expect(routes()).toEqual(['pages/home/index']))
     expect(toastText()).toBe('登录成功')
     expect(getToken()).not.toBe('')
+  })
+
+  it('offers only name and password where the server knows no other way', async () => {
+    HOST.fullLogin = false
+    onTestFinished(() => void (HOST.fullLogin = true))
+    await openPage(LOGIN)
+    page().getByPlaceholderText('电子邮箱/手机号/账号')
+    expect(page().queryByText(/^手机$|使用邮箱验证码登录|其他登录方式/)).toBeNull()
+    expect(readValue(STORAGE.isVrq)).toBe(false)
   })
 
   it('keeps what was typed when the server refuses', async () => {

@@ -17,6 +17,7 @@ import {
   waitFor,
 } from '../../../../../tests/app'
 import { server } from '../../../../../tests/server'
+import { loadProviders } from './providers'
 
 // The providers' own apps and screens, which only a phone has.
 vi.mock('@/platform/signIn')
@@ -37,6 +38,14 @@ async function tapProvider(name: string) {
 beforeEach(() => {
   vi.resetAllMocks()
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
+})
+
+it.each([
+  [1, [['WeChat', 'Google']]],
+  [0, [['Google'], ['WeChat']]],
+])('WeChat stands where the server puts it: %d', async (data, providers) => {
+  server.failNext(API.common.wechatShow, { data })
+  expect(await loadProviders()).toEqual(providers)
 })
 
 describe('a linked identity signs in', () => {
