@@ -37,7 +37,7 @@ export function createWorld(base: string, say: (line: string) => void): World {
   return {
     base,
     say,
-    members: [demoMember(), englishMember()],
+    members: [demoMember(base), englishMember(base)],
     sessions: new Map(),
     codes: [],
     orders: [],

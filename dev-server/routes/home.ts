@@ -29,7 +29,7 @@ export function homeRoutes(app: Hono, world: World): void {
       banner('summer', '/pages/home/HotCommodityList/index'),
       banner('commission', '/pages/home/HighGoodsList/index'),
       banner('warm-up', '/pages/home/AccountRehearse/index'),
-      banner('create'),
+      banner('cosy'),
     ])
   })
 

@@ -78,7 +78,7 @@ function videoPublish(release: DevRelease, member: DevMember, world: World): Vid
     shortVideoDesc: inLanguageOf(member, release.desc),
     shortVideoCoverPic: cover(release.product, world),
     shortVideoUrl: clip(release.product, world),
-    videoPlayTime: '00:06',
+    videoPlayTime: '00:05',
     languageName: inLanguageOf(member, release.language),
     accumulatedProfit: release.profit,
     likeCount: release.likes,

@@ -25,7 +25,7 @@ export const DEMO_IDENTITY = { wechat: 'wechat-demo', google: 'google-demo' }
 /** The code that lets new members in. */
 export const REFERRAL_CODE = 'QUVI88'
 
-export function demoMember(): DevMember {
+export function demoMember(base: string): DevMember {
   const member = newMember('1001', {
     userName: DEMO_SIGN_IN.userName,
     password: DEMO_SIGN_IN.password,
@@ -33,6 +33,7 @@ export function demoMember(): DevMember {
     email: 'demo@quvimora.example',
     nickName: '小莫 Momo',
   })
+  member.detail.avatar = `${base}/media/avatars/momo.webp`
   member.detail.wechatAuth = { id: DEMO_IDENTITY.wechat, nickName: '小莫' }
   member.detail.googleAuth = { id: DEMO_IDENTITY.google, nickName: 'Momo' }
   // Enough beans for a month of membership, not for a year.
@@ -46,10 +47,10 @@ export function demoMember(): DevMember {
 }
 
 /** Reads English, is verified, and has done with the novice guide and the gift pack. */
-export function englishMember(): DevMember {
+export function englishMember(base: string): DevMember {
   const member = newMember('1000', { userName: 'emma', password: DEMO_SIGN_IN.password, nickName: 'Emma' })
   Object.assign(member.login, { lang: 'en', loginFlag: '0', verifyStatus: 0 })
-  member.detail.buySalePack = '0'
+  Object.assign(member.detail, { buySalePack: '0', avatar: `${base}/media/avatars/emma.webp` })
   return { ...member, ...demoHoldings() }
 }
 
