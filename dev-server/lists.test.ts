@@ -1,0 +1,69 @@
+import { expect, it } from 'vitest'
+import { API } from '@/config/api'
+import type { MemberTaskProcess, StartedTask } from '../src/types/home'
+import type { ProductItem } from '../src/types/product'
+import type { ReplyEnvelope } from '../src/types/reply'
+import { server } from '../tests/server'
+import { signIn } from './routes/session'
+
+async function call<T>(path: string, body?: object): Promise<ReplyEnvelope<T>> {
+  const [member] = server.world.members
+  const request = new Request(server.world.base + path, {
+    method: body ? 'POST' : 'GET',
+    headers: { authorization: signIn(server.world, member!).token },
+    body: body && JSON.stringify(body),
+  })
+  return (await server.fetch(request)).json() as Promise<ReplyEnvelope<T>>
+}
+
+it('hands out each product once over the pages, the best-selling first', async () => {
+  const all: ProductItem[] = []
+  for (const pageNum of [1, 2, 3, 4]) {
+    const { data = [], total } = await call<ProductItem[]>(API.home.hotSale, { pageNum, pageSize: 10 })
+    expect(total).toBe(30)
+    all.push(...data)
+  }
+  expect(new Set(all.map((row) => row.productId)).size).toBe(30)
+  const sold = all.map((row) => row.accumulatedSalesNum ?? 0)
+  expect(sold).toEqual(sold.toSorted((a, b) => b - a))
+})
+
+it.each([
+  ['蘑菇', 1],
+  [' MUSHROOM ', 1],
+  ['qv20251', 1],
+  ['', 30],
+  ['no such thing', 0],
+])('finds by title in either language or by code: "%s"', async (searchKeyword, total) => {
+  expect((await call(API.home.hotSale, { pageNum: 1, pageSize: 10, searchKeyword })).total).toBe(total)
+})
+
+it('keeps what the member adds to the selection', async () => {
+  const [top] = (await call<ProductItem[]>(API.home.hotSaleTop, { platform: 'tiktok' })).data ?? []
+  expect(top?.selectFlag).toBe(0)
+  await call(API.home.addSelect, { productIds: [top?.productId] })
+  const again = (await call<ProductItem[]>(API.home.hotSaleTop, { platform: null })).data ?? []
+  expect(again[0]).toEqual({ ...top, selectFlag: 1 })
+  expect((await call(API.home.addSelect, { productIds: [1] })).code).not.toBe(0)
+})
+
+it('counts a completed warm-up run once', async () => {
+  const accounts = async () => (await call<MemberTaskProcess[]>(API.home.getMemberTaskProcessInfo)).data ?? []
+  const [account] = await accounts()
+  const start = { shortVideoAccountId: account?.shortVideoAccountId }
+  const first = (await call<StartedTask>(API.home.saveMemberTask, { ...start, cloudPhoneId: null })).data
+  expect(first?.url).toBeUndefined()
+  const run = (await call<StartedTask>(API.home.saveMemberTask, { ...start, ...first })).data
+  expect(run?.url).toBeTruthy()
+  for (const status of [2, 2, 3])
+    await call(API.home.updateMemberTask, { id: run?.id, status, taskLifetime: 1 })
+  expect((await accounts())[0]).toMatchObject({ status: 1, searchDays: (account?.searchDays ?? 0) + 1 })
+})
+
+it('serves parts of a clip, as phones ask for them', async () => {
+  const clip = `${server.world.base}/media/clips/mushroom-lamp.mp4`
+  const reply = await server.fetch(new Request(clip, { headers: { range: 'bytes=0-1' } }))
+  expect(reply.status).toBe(206)
+  expect(reply.headers.get('content-type')).toBe('video/mp4')
+  expect((await reply.arrayBuffer()).byteLength).toBe(2)
+})
