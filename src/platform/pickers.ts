@@ -1,3 +1,4 @@
+import { hasCameraApp, openCamera, takeHere, type CameraSide, type MediaKind } from './camera'
 import { localFile } from './files'
 import { videoInfo } from './media'
 import { cameraAllowed } from './permissions'
@@ -27,7 +28,7 @@ export async function pickImage(pick: {
   from: MediaSource[]
   compressed: boolean
 }): Promise<{ tempFiles: PickedImage[] }> {
-  const picked = await pickFile('chooseImage', 'image/*', pick.from)
+  const picked = await pickFile('image', pick.from)
   const file = pick.compressed ? await shrink(picked) : picked
   return { tempFiles: [{ path: localFile(file, file.name), name: file.name, size: file.size }] }
 }
@@ -35,37 +36,49 @@ export async function pickImage(pick: {
 /** One video, as it was recorded. Rejects like `pickImage`, beginning with "chooseVideo". */
 export async function pickVideo(pick: {
   from: MediaSource[]
-  camera: 'back' | 'front'
+  camera: CameraSide
   compressed: false
 }): Promise<PickedVideo> {
-  const file = await pickFile('chooseVideo', 'video/*', pick.from, pick.camera)
+  const file = await pickFile('video', pick.from, pick.camera)
   const tempFilePath = localFile(file, file.name)
   const { duration = 0, width = 0, height = 0 } = await videoInfo(tempFilePath)
   return { tempFilePath, name: file.name, duration, width, height, size: file.size }
 }
 
-async function pickFile(action: string, accept: string, from: MediaSource[], camera = 'back'): Promise<File> {
+async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide = 'back'): Promise<File> {
+  const failure = (reason: string) => ({
+    errMsg: `${kind === 'image' ? 'chooseImage' : 'chooseVideo'}:fail ${reason}`,
+  })
   const choose = async (sources: MediaSource[]) => {
     const { chooseSource } = await import('./sourceSheet')
     const source = await chooseSource(sources)
-    if (!source) throw { errMsg: `${action}:fail cancel` }
+    if (!source) throw failure('cancel')
     return source
   }
 
   let source = from.length === 1 ? from[0] : undefined
-  // Browsers and iPhones offer both sources themselves, the web view of Android only the album.
-  if (!source && inShell && system().os === 'android') source = await choose(from)
-  if (source === 'camera' && inShell && !(await cameraAllowed()))
-    throw { errMsg: `${action}:fail No Permission` }
+  // Browsers of phones offer both sources themselves, the web view of Android and computers only the album.
+  if (!source && (inShell ? system().os === 'android' : !hasCameraApp)) source = await choose(from)
+  if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure('No Permission')
+
+  if (source === 'camera' && !hasCameraApp) {
+    const stream = await openCamera(kind, side)
+    if (stream === 'refused') throw failure('No Permission')
+    if (stream) {
+      const file = await takeHere(stream, kind, side)
+      if (!file) throw failure('cancel')
+      return file
+    }
+  }
+
   // A file input opens only right after a tap, and a permission prompt or a request may have used that up.
   if (navigator.userActivation?.isActive === false) source = await choose(source ? [source] : from)
-
-  const file = await openFileInput(accept, source === 'camera' ? camera : undefined)
-  if (!file) throw { errMsg: `${action}:fail cancel` }
+  const file = await openFileInput(`${kind}/*`, source === 'camera' ? side : undefined)
+  if (!file) throw failure('cancel')
   return file
 }
 
-function openFileInput(accept: string, camera?: string): Promise<File | undefined> {
+function openFileInput(accept: string, camera?: CameraSide): Promise<File | undefined> {
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = accept

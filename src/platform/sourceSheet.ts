@@ -1,6 +1,7 @@
 import { ActionSheet } from 'vant'
 import { createApp, h, ref } from 'vue'
 import { systemText } from './locale'
+import { closeOnBack } from './pages'
 import type { MediaSource } from './pickers'
 
 /** Lets the member choose where a picture or video comes from; nothing when the sheet is dismissed. */
@@ -12,19 +13,22 @@ export function chooseSource(from: MediaSource[]): Promise<MediaSource | undefin
       show.value = false
       resolve(source)
     }
-    const app = createApp(() =>
-      h(ActionSheet, {
-        show: show.value,
-        actions: from.map((source) => ({ name: systemText(source) })),
-        cancelText: systemText('cancel'),
-        onSelect: (_action: unknown, index: number) => close(from[index]),
-        'onUpdate:show': () => close(),
-        onClosed: () => {
-          app.unmount()
-          host.remove()
-        },
-      }),
-    )
+    const setup = () => {
+      closeOnBack(show, close)
+      return () =>
+        h(ActionSheet, {
+          show: show.value,
+          actions: from.map((source) => ({ name: systemText(source) })),
+          cancelText: systemText('cancel'),
+          onSelect: (_action: unknown, index: number) => close(from[index]),
+          'onUpdate:show': () => close(),
+          onClosed: () => {
+            app.unmount()
+            host.remove()
+          },
+        })
+    }
+    const app = createApp({ setup })
     app.mount(host)
   })
 }
