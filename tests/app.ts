@@ -75,6 +75,17 @@ export async function typeCode(code?: string): Promise<void> {
   await userEvent.type(boxes, code ?? server.world.codes.at(-1)?.code ?? '')
 }
 
+/** Gives a file to the chooser that a page has opened. */
+export async function pickFile(content: string, name: string): Promise<void> {
+  const input = await waitFor(() => {
+    const chooser = document.querySelector('input[type=file]')
+    if (!chooser) throw new Error('No file is asked for')
+    return chooser
+  })
+  Object.defineProperty(input, 'files', { value: [new File([content], name)] })
+  input.dispatchEvent(new Event('change'))
+}
+
 export const toastText = () => notices.toast?.text ?? ''
 
 /** The routes of the open pages, bottom first. */

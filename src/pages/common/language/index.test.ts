@@ -3,7 +3,7 @@ import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { server } from '../../../../tests/server'
-import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 
 const SERVICE_PAGE = 'pages/common/policy/index'
 const LANGUAGE = 'pages/common/language/index'
@@ -13,7 +13,7 @@ beforeEach(async () => {
   await openPage(SERVICE_PAGE)
   open('pages/common/questons/index')
   open(LANGUAGE)
-  await waitFor(() => page().getByText('自动切换'))
+  await see('自动切换')
 })
 
 it('a saved language is in force at once, for the member too, and the page closes', async () => {
@@ -23,7 +23,7 @@ it('a saved language is in force at once, for the member too, and the page close
   await waitFor(() => expect(toastText()).toBe('Setting Successfully'))
   expect(server.world.members[0]?.login.lang).toBe('en')
   await waitFor(() => expect(routes()).toEqual([SERVICE_PAGE, 'pages/common/questons/index']))
-  await waitFor(() => page().getByText('From email'))
+  await see('From email')
 })
 
 it('a refused language changes nothing', async () => {

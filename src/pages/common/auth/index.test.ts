@@ -1,0 +1,93 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { getVerifyStatus } from '@/config/session'
+import { back, open } from '@/platform/pages'
+import { FaceResult } from '@/types/verify'
+import {
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const OPENER = 'pages/common/policy/index'
+const soon = { timeout: 3000 }
+
+/** The test's document loads no pictures. */
+class LoadedImage {
+  naturalWidth = 856
+  naturalHeight = 540
+  onload = () => {}
+  set src(_: string) {
+    queueMicrotask(() => this.onload())
+  }
+}
+
+beforeEach(async () => {
+  vi.stubGlobal('Image', LoadedImage)
+  beSignedIn()
+  await openPage(OPENER)
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+it('reads the card, keeps its photo through a failed upload, and verifies the member', async () => {
+  const openWindow = vi.spyOn(window, 'open').mockReturnValue(window)
+  open('pages/common/auth/index')
+  server.failNext('/', { status: 503 })
+  ;(await waitFor(() => page().getByLabelText('上传身份证正面，用于实名认证'))).click()
+  await pickFile('the card', 'card.png')
+  await waitFor(() => expect(toastText()).toBe('上传失败'))
+  await tap('重试')
+  await waitFor(() =>
+    expect(page().getByPlaceholderText<HTMLInputElement>('请输入姓名').value).toBe('林小满'),
+  )
+
+  await tap('开始认证')
+  await waitFor(() => expect(routes()).toEqual([OPENER, 'pages/common/auth/check']))
+  const { face } = server.world.members[0]!
+  await waitFor(() => expect(openWindow).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(face!.id)))
+
+  face!.result = FaceResult.passed
+  await waitFor(() => page().getByText('认证成功'), soon)
+  expect(getVerifyStatus()).toBe(0)
+  await tap('点击返回')
+  expect(routes()).toEqual([OPENER])
+})
+
+it('asks for what is missing and sends nothing', async () => {
+  open('pages/common/auth/index')
+  await see('开始认证')
+  await fill('请输入姓名', '林小满')
+  await tap('开始认证')
+  await see('请输入身份证号码')
+  expect(page().queryByText('请输入姓名')).toBeNull()
+  expect(toastText()).toBe('')
+})
+
+it('a failed check can be begun again', async () => {
+  server.failNext(API.common.face.query, { data: '2' })
+  open('pages/common/auth/check')
+  await waitFor(() => page().getByText('认证失败'), soon)
+  await tap('再次认证')
+  expect(routes()).toEqual([OPENER, 'pages/common/auth/index'])
+  expect(getVerifyStatus()).toBe('')
+})
+
+it('a result page that was left asks no more', async () => {
+  open('pages/common/auth/check')
+  await see('认证中')
+  back()
+  server.failNext(API.common.face.query, { code: 500 })
+  await new Promise((resolve) => setTimeout(resolve, 2100))
+  expect(toastText()).toBe('')
+})

@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { open } from '@/platform/pages'
+import {
+  beSignedIn,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const OPENER = 'pages/common/policy/index'
+
+beforeEach(async () => {
+  // The test's document plays no videos.
+  vi.spyOn(HTMLMediaElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLMediaElement) {
+    queueMicrotask(() => this.onerror?.('no video'))
+  })
+  beSignedIn()
+  await openPage(OPENER)
+  open('pages/common/face/index')
+  await see('进入录制')
+  expect(page().queryByText('下一步')).toBeNull()
+  await tap('进入录制')
+  await pickFile('the sentence', 'me.mp4')
+  await see('重新录制')
+})
+afterEach(() => vi.restoreAllMocks())
+
+it('keeps the recording when the server fails, and goes back when it is accepted', async () => {
+  server.failNext(API.common.faceAuth, { code: 500 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  await tap('下一步')
+  await see('授权成功')
+  expect(server.world.members[0]?.detail.verifyVideoUrl).toMatch(/\.mp4$/)
+  await tap('确定')
+  expect(routes()).toEqual([OPENER])
+})
+
+it('begins anew after a refused recording', async () => {
+  server.failNext(API.common.faceAuth, { code: 0 })
+  await tap('下一步')
+  await see('授权失败')
+  await tap('确定')
+  await see('进入录制')
+  expect(page().queryByText('下一步')).toBeNull()
+})
