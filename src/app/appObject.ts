@@ -2,6 +2,7 @@ import { STORAGE } from '@/config/storage'
 import { initLocalPushListener, initPushListener } from '@/common/js/jgPush'
 import { onNetwork } from '@/platform/network'
 import { loading } from '@/platform/notice'
+import { watchPurchases } from '@/platform/payment'
 import { lockPortrait } from '@/platform/runtime'
 import { runtime } from '@/platform/shell'
 import { removeValue } from '@/platform/storage'
@@ -19,6 +20,7 @@ export const App = {
     void lockPortrait()
     initLocalPushListener()
     initPushListener()
+    void watchPurchases()
     void checkHotUpdate()
     onNetwork(({ isConnected }) => {
       loading.hide()

@@ -1,4 +1,11 @@
+import { store } from '@/app/store'
+
 export { copy as doCopy } from '@/platform/clipboard'
+
+/** Makes a sentence of texts and values, with blanks between them in the languages that have blanks. */
+export function joinTexts(...pieces: (string | number)[]): string {
+  return pieces.join(store.getCurLan === 'en' ? ' ' : '').replace(/ +/g, ' ')
+}
 
 /** Judged by an extension anywhere in the name, since names carry queries and suffixes. */
 export function getMediaType(fileName: string): 'VIDEO' | 'PIC' | undefined {

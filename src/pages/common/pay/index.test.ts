@@ -1,0 +1,71 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { beSignedIn, openPage, page, routes, tap, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const wallet = () => server.world.members[0]!.wallet
+const order = () => server.world.orders.at(-1)!
+
+/** Buys the smallest bean package as far as the payment page. */
+async function orderBeans() {
+  await openPage('pages/my/charge/index')
+  await tap('600豆')
+  await tap('立即购买')
+  await page().findByText('请选择付款方式')
+}
+
+const tapBack = async () => userEvent.click(page().getByLabelText('←'))
+
+beforeEach(beSignedIn)
+
+it('sells beans for the reward balance and leads back', async () => {
+  await orderBeans()
+  expect(page().getByText('￥6.00')).toBeTruthy()
+  await tap(/赏金支付/)
+  await tap('确认支付')
+  await page().findByText('您已经获得600智慧豆')
+  expect(wallet()).toMatchObject({ digitalCoinBalance: 5600, rewardPendingAmount: 194 })
+  await tap(/点击返回/)
+  expect(routes()).toEqual(['pages/my/charge/index'])
+})
+
+it('takes beans for a membership and leads to the mine tab', async () => {
+  wallet().digitalCoinBalance = 8800
+  await openPage('pages/common/package/index')
+  await tap('季度会员')
+  await tap('立即开通')
+  await tap('确定')
+  await tap(/智慧豆支付/)
+  await tap('确认支付')
+  await page().findByText('您已开通会员权益')
+  expect(wallet().digitalCoinBalance).toBe(0)
+  await tap(/点击返回/)
+  expect(routes()).toEqual(['pages/my/index'])
+})
+
+it('asks before an order is given up, and cancels it', async () => {
+  await orderBeans()
+  await tapBack()
+  await tap('继续支付')
+  expect(routes()).toHaveLength(2)
+  await tapBack()
+  await tap('放弃')
+  await waitFor(() => expect(routes()).toEqual(['pages/my/charge/index']))
+  expect(order().state).toBe('cancelled')
+})
+
+it('stays with a paid order that cannot be given up, without the question', async () => {
+  await orderBeans()
+  order().state = 'paid'
+  await tapBack()
+  await tap('放弃')
+  await waitFor(() => expect(page().queryByText('要放弃本次支付吗？')).toBeNull())
+  expect(routes()).toHaveLength(2)
+})
+
+it('offers to load again what the server did not answer', async () => {
+  server.failNext('/wallet/balance', { status: 503 })
+  await openPage('pages/common/pay/index', { ot: 3, oNo: 'QV1', p: 6, b: 600 })
+  await tap('重试')
+  await page().findByText('余额 5000 豆')
+})

@@ -1,0 +1,170 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { setLanguage } from '@/app/store'
+import { doSaveOrder } from '@/common/js/util'
+import { OrderType, PayType } from '@/types/order'
+import { beSignedIn, toastText } from '../../../../../tests/app'
+import { server, setOffline } from '../../../../../tests/server'
+import { createPayment } from './payment'
+
+const { wechat, alipay, paypal, beans, reward } = PayType
+
+/** Opens the payment of a saved order for a made video: 6 yuan, or 600 beans. */
+async function openPayment(query: Record<string, string> = {}) {
+  const saved = await doSaveOrder({ orderType: OrderType.video, shortVideoId: 1 })
+  const { orderNo = '', aiOrder } = saved?.data ?? {}
+  const payment = createPayment({
+    ot: '3',
+    oNo: orderNo,
+    p: String(aiOrder?.shouldPrice),
+    b: String(aiOrder?.shouldBalancePrice),
+    ...query,
+  })
+  await payment.load()
+  return payment
+}
+
+const order = () => server.world.orders.at(-1)!
+const wallet = () => server.world.members[0]!.wallet
+/** How often the server was asked at paths that begin so. */
+const asked = (path: string) =>
+  vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes(path)).length
+const PAY = '/digital/order/pay/QV'
+const CHECK = '/digital/order/query/pay/'
+
+/** Time passes, and what it brings about ends. */
+async function wait(ms: number) {
+  await vi.advanceTimersByTimeAsync(ms)
+  await new Promise((resolve) => setImmediate(resolve))
+  await new Promise((resolve) => setImmediate(resolve))
+}
+
+beforeEach(() => {
+  setLanguage('zh-CN')
+  beSignedIn()
+  vi.spyOn(globalThis, 'fetch')
+  vi.spyOn(window, 'open').mockReturnValue({} as Window)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+})
+
+afterEach(() => vi.restoreAllMocks())
+
+describe('a payment from the own balance', () => {
+  it('is final with the answer of the server, and taken once for a double tap', async () => {
+    const payment = await openPayment()
+    payment.choose(beans)
+    await Promise.all([payment.confirm(), payment.confirm()])
+    expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
+    expect(asked(PAY)).toBe(1)
+    expect(wallet().digitalCoinBalance).toBe(4400)
+  })
+
+  it('is refused by the server', async () => {
+    const payment = await openPayment()
+    wallet().rewardPendingAmount = 1
+    payment.choose(reward)
+    await payment.confirm()
+    expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: false })
+  })
+
+  it('is found out when the answer was lost', async () => {
+    const payment = await openPayment()
+    payment.choose(beans)
+    // The server takes the beans, but its answer does not arrive.
+    vi.mocked(fetch).mockImplementationOnce(async (input, init) => {
+      await server.fetch(new Request(input, init))
+      throw new TypeError('Failed to fetch')
+    })
+    await payment.confirm()
+    expect(payment.hasPayStatus).toBe(false)
+    await payment.confirm()
+    expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
+    expect(asked(PAY)).toBe(1)
+    expect(wallet().digitalCoinBalance).toBe(4400)
+  })
+
+  it.each([
+    ['preferred by the seller', { isBPay: 'Y' }],
+    ['preferred for the kind of order', { ot: '12' }],
+  ])('is made at once with beans that are %s, unless the page has closed', async (_, query) => {
+    const closed = await openPayment(query)
+    closed.close()
+    await wait(1000)
+    expect(asked(PAY)).toBe(0)
+    const payment = await openPayment(query)
+    await wait(100)
+    await vi.waitFor(() => expect(payment.isSuccess).toBe(true))
+  })
+})
+
+describe('a payment in another app', () => {
+  it.each([
+    [wechat, 'paid', true],
+    [alipay, 'failed', false],
+  ] as const)('by pay type %i is %s as the server tells later', async (type, state, isSuccess) => {
+    const payment = await openPayment()
+    payment.choose(type)
+    await payment.confirm()
+    expect(window.open).toBeCalledWith(expect.stringContaining(`/dev/pay?orderNo=${order().orderNo}`))
+    order().state = state
+    expect(asked(CHECK)).toBe(0)
+    await wait(2000)
+    await vi.waitFor(() => expect(payment).toMatchObject({ hasPayStatus: true, isSuccess }))
+  })
+
+  it('that stays open is checked once more each time the member comes back', async () => {
+    const payment = await openPayment()
+    payment.lookAfter()
+    await wait(5000)
+    expect(asked(CHECK)).toBe(0)
+    payment.choose(wechat)
+    await payment.confirm()
+    payment.lookAfter()
+    await wait(5000)
+    expect(asked(CHECK)).toBe(1)
+    expect(payment.hasPayStatus).toBe(false)
+
+    setOffline(true)
+    payment.lookAfter()
+    await wait(2000)
+    setOffline(false)
+    order().state = 'paid'
+    payment.lookAfter()
+    await wait(2000)
+    await vi.waitFor(() => expect(payment.isSuccess).toBe(true))
+    expect(asked(CHECK)).toBe(3)
+  })
+
+  it('keeps the member from paying again in another way', async () => {
+    const payment = await openPayment()
+    payment.choose(wechat)
+    await payment.confirm()
+    order().state = 'paid'
+    payment.choose(beans)
+    await payment.confirm()
+    expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
+    expect(wallet().digitalCoinBalance).toBe(5000)
+  })
+
+  it('is not begun for an order that the server refuses, nor without a provider', async () => {
+    const payment = await openPayment()
+    payment.choose(paypal)
+    await payment.confirm()
+    expect(toastText()).toBe('当前所选支付方式不支持，请选择其他支付方式')
+    order().state = 'cancelled'
+    payment.choose(wechat)
+    await payment.confirm()
+    expect(toastText()).toBe('订单已取消')
+    expect(window.open).not.toBeCalled()
+    expect(payment.hasPayStatus).toBe(false)
+  })
+})
+
+it('is not given up once it was paid after all', async () => {
+  const payment = await openPayment()
+  payment.choose(wechat)
+  await payment.confirm()
+  order().state = 'paid'
+  expect(await payment.giveUp()).toBe(false)
+  await wait(2000)
+  await vi.waitFor(() => expect(payment.isSuccess).toBe(true))
+})

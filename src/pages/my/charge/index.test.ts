@@ -1,0 +1,42 @@
+import { beforeEach, expect, it } from 'vitest'
+import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const AMOUNT = '最低可以充值1元'
+const RATE = '/digital/charge/config/balance/rate'
+
+beforeEach(beSignedIn)
+
+it.each(['0', '-5', '1.5'])('refuses the amount %s', async (amount) => {
+  await openPage('pages/my/charge/index')
+  await fill(AMOUNT, amount)
+  await tap('立即购买')
+  expect(toastText()).toBe('仅支持输入大于0的正整数')
+  expect(page().getByPlaceholderText<HTMLInputElement>(AMOUNT).value).toBe('')
+  expect(server.world.orders).toEqual([])
+})
+
+it('orders the beans that an amount buys, in place of a chosen option', async () => {
+  await openPage('pages/my/charge/index')
+  await tap('600豆')
+  await fill(AMOUNT, '50')
+  await tap('立即购买')
+  await waitFor(() => expect(routes()).toHaveLength(2))
+  expect(server.world.orders.at(-1)?.request).toMatchObject({
+    chargeId: '',
+    customPrice: '50',
+    balanceCount: 5000,
+  })
+})
+
+it('orders no amount without a rate, and asks for the rate again', async () => {
+  server.failNext(RATE, { status: 503 })
+  await openPage('pages/my/charge/index')
+  await fill(AMOUNT, '50')
+  server.failNext(RATE, { data: null })
+  await tap('立即购买')
+  await waitFor(() => expect(toastText()).toBe('加载失败，点击重试'))
+  expect(server.world.orders).toEqual([])
+  await tap('立即购买')
+  await waitFor(() => expect(server.world.orders.at(-1)?.request).toMatchObject({ balanceCount: 5000 }))
+})
