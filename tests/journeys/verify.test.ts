@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest'
+import { member, signIn, tap } from './member'
+
+it('verifies a name and a portrait with the camera', async () => {
+  const { page, context, site } = member
+  const shutter = page.getByRole('button', { name: '拍摄', exact: true })
+  await signIn()
+
+  await page.goto(`${site.address}#/pages/common/auth/index`)
+  await page.getByLabel('上传身份证正面，用于实名认证').tap()
+  await tap('拍摄')
+  await shutter.last().tap()
+  await page.waitForFunction(() => document.querySelector('input')?.value === '林小满')
+  const faceCheck = context.waitForEvent('page')
+  await tap('开始认证')
+  await (await faceCheck).getByText('Pass').click()
+  await page.getByText('认证成功').waitFor()
+
+  await page.goto(`${site.address}#/pages/common/face/index`)
+  await tap('进入录制')
+  await shutter.tap()
+  await page.getByText('0:01').waitFor()
+  await shutter.tap()
+  await tap('下一步')
+  await page.getByText('授权成功').waitFor()
+  const video = site.api.world.members.find(({ userName }) => userName === 'demo')?.detail.verifyVideoUrl
+  const stored = await page.request.get(video ?? '')
+  expect((await stored.body()).length).toBeGreaterThan(10_000)
+})
