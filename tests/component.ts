@@ -1,6 +1,8 @@
 import { createApp, h, type Component } from 'vue'
 import { onTestFinished } from 'vitest'
 import { setLanguage } from '@/app/store'
+import { PAGE } from '@/platform/pages/hooks'
+import { stack } from '@/platform/pages/stack'
 
 /**
  * Draws one component in Chinese, in the page on top or alone where no page is open, until the test ends.
@@ -18,6 +20,8 @@ export function mountIn<Shown extends new (...args: never[]) => { $props: object
   const app = createApp(() =>
     h(component as Component, { ...props, ref: (instance: unknown) => (shown = instance) }),
   )
+  const top = stack.value.at(-1)
+  if (top) app.provide(PAGE, top)
   app.mount(host)
   onTestFinished(() => {
     app.unmount()

@@ -1,8 +1,6 @@
-import { within } from '@testing-library/dom'
-import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
-import { createApp, h, type ComponentPublicInstance } from 'vue'
-import { openPage, routes } from '../../tests/app'
+import { openPage, routes, tap } from '../../tests/app'
+import { mountIn } from '../../tests/component'
 import CustomAuthentication from './CustomAuthentication.vue'
 
 const HERE = 'pages/product/index'
@@ -13,11 +11,8 @@ it.each([
 ])('after "%s" its owner hears of %i cancellations and %j is open', async (button, cancellations, pages) => {
   await openPage(HERE)
   const onCloseAuthent = vi.fn()
-  const app = createApp({ render: () => h(CustomAuthentication, { onCloseAuthent, ref: 'prompt' }) })
-  const root = document.body.appendChild(document.createElement('div'))
-  const { prompt } = app.mount(root).$refs as Record<string, ComponentPublicInstance & { init: () => void }>
-  prompt?.init()
-  await userEvent.click(await within(root).findByText(button))
-  expect(onCloseAuthent).toBeCalledTimes(cancellations)
+  mountIn(CustomAuthentication, { onCloseAuthent }).init()
+  await tap(button)
+  expect(onCloseAuthent).toHaveBeenCalledTimes(cancellations)
   expect(routes()).toEqual(pages)
 })

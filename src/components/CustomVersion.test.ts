@@ -1,8 +1,7 @@
-import { waitFor, within } from '@testing-library/dom'
-import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { createApp, h, type ComponentPublicInstance } from 'vue'
 import type { AppVersionInfo } from '@/types/appVersion'
+import { page, tap, toastText, waitFor } from '../../tests/app'
+import { mountIn } from '../../tests/component'
 import { server } from '../../tests/server'
 
 // An Android phone: what it downloads with and installs with.
@@ -34,19 +33,14 @@ vi.mock('@capacitor/filesystem', () => ({
 }))
 vi.mock('@capacitor-community/file-opener', () => ({ FileOpener: { open: phone.open } }))
 
-import { setLanguage } from '@/app/store'
 import { updateIsRunning } from '@/common/js/appUpdate'
 import { notices } from '@/platform/notice'
 import { appInfo } from '@/platform/runtime'
 import CustomVersion from './CustomVersion.vue'
 
-type Version = ComponentPublicInstance & InstanceType<typeof CustomVersion>
-
 const url = 'https://apps.example/quvimora.apk'
 
 beforeEach(() => {
-  document.body.replaceChildren()
-  setLanguage('zh-CN')
   notices.toast = notices.question = undefined
   phone.downloadFile.mockReset().mockResolvedValue({})
   phone.open.mockReset()
@@ -55,15 +49,14 @@ beforeEach(() => {
 async function check(info: AppVersionInfo | undefined, { mode = 1, verSion = '7.4.9' } = {}) {
   server.failNext('/member/common/appVersion', { data: info })
   const heard: string[] = []
-  const listeners = { onSub: () => heard.push('sub'), onCloseVersion: () => heard.push('closeVersion') }
-  const app = createApp({ render: () => h(CustomVersion, { verSion, ...listeners, ref: 'version' }) })
-  const root = app.mount(document.body.appendChild(document.createElement('div')))
-  await (root.$refs.version as Version).init(mode)
+  const version = mountIn(CustomVersion, {
+    verSion,
+    onSub: () => heard.push('sub'),
+    onCloseVersion: () => heard.push('closeVersion'),
+  })
+  await version.init(mode)
   return heard
 }
-
-const screen = within(document.body)
-const update = async () => userEvent.click(await screen.findByText('立即更新'))
 
 it.each([
   ['1.2.9', '1.2.10', true],
@@ -76,17 +69,17 @@ it.each([
 ])('an app of version "%s" takes "%s" for newer: %s', async (verSion, latestVersion, isNewer) => {
   const heard = await check({ latestVersion }, { verSion })
   expect(heard).toEqual(isNewer ? [] : ['sub'])
-  expect(Boolean(screen.queryByText('更新提示'))).toBe(isNewer)
+  expect(Boolean(page().queryByText('更新提示'))).toBe(isNewer)
 })
 
 it('tells a member who asked that the app is up to date', async () => {
   expect(await check({ latestVersion: '7.4.9' }, { mode: 0 })).toEqual([])
-  expect(notices.toast?.text).toBe('当前已是最新版本')
+  expect(toastText()).toBe('当前已是最新版本')
 })
 
 it('goes on when the member declines', async () => {
   const heard = await check({ latestVersion: '8.0.0' })
-  await userEvent.click(screen.getByText('暂不'))
+  await tap('暂不')
   expect(heard).toEqual(['closeVersion'])
 })
 
@@ -94,15 +87,15 @@ it('shows the progress and hands the package to the system, also from the backgr
   let finish = () => {}
   phone.downloadFile.mockReturnValue(new Promise<void>((resolve) => (finish = resolve)))
   await check({ latestVersion: '8.0.0', webDownloadUrl: url })
-  await update()
+  await tap('立即更新')
   await waitFor(() => expect(phone.downloadFile).toBeCalled())
   phone.report?.({ url, bytes: 42, contentLength: 100 })
-  await screen.findByText('升级中...42%')
-  await userEvent.click(screen.getByText('后台运行'))
+  await page().findByText('升级中...42%')
+  await tap('后台运行')
 
   await check({ latestVersion: '8.0.0', webDownloadUrl: url })
-  await update()
-  expect(notices.toast?.text).toBe('正在下载中，请稍后')
+  await tap('立即更新')
+  expect(toastText()).toBe('正在下载中，请稍后')
   finish()
   await waitFor(() =>
     expect(phone.open).toBeCalledWith(expect.objectContaining({ filePath: expect.any(String) })),
@@ -117,9 +110,9 @@ it.each([
 ])('%s ends the update with a message and lets the member try again', async (_, address, error, message) => {
   if (error) phone.downloadFile.mockRejectedValue(error)
   await check({ latestVersion: '8.0.0', webDownloadUrl: address })
-  await update()
-  await waitFor(() => expect(notices.toast?.text).toBe(message))
-  await waitFor(() => expect(screen.queryByText('后台运行')).toBeNull())
+  await tap('立即更新')
+  await waitFor(() => expect(toastText()).toBe(message))
+  await waitFor(() => expect(page().queryByText('后台运行')).toBeNull())
   expect(updateIsRunning()).toBe(false)
   expect(phone.open).not.toBeCalled()
 })
@@ -127,9 +120,9 @@ it.each([
 it('says why the system did not install the package, in place of the progress', async () => {
   phone.open.mockRejectedValue(new Error('No space left'))
   await check({ latestVersion: '8.0.0', webDownloadUrl: url })
-  await update()
+  await tap('立即更新')
   await waitFor(() =>
     expect(notices.question).toMatchObject({ title: '安装失败', text: 'No space left', cancel: false }),
   )
-  await waitFor(() => expect(screen.queryByText('后台运行')).toBeNull())
+  await waitFor(() => expect(page().queryByText('后台运行')).toBeNull())
 })

@@ -1,47 +1,33 @@
-import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
-import { createApp, h } from 'vue'
-import { setLanguage } from '@/app/store'
+import { page, tap } from '../../tests/app'
+import { mountIn } from '../../tests/component'
 import CustomVideo from './CustomVideo.vue'
 
-function show(props: object = {}) {
-  const heard: string[] = []
-  const hear = (event: string) => () => heard.push(event)
-  const listeners = {
-    onCbSelect: hear('cbSelect'),
-    onCbEdit: hear('cbEdit'),
-    onCbClick: hear('cbClick'),
-    onCbDownload: hear('cbDownload'),
-  }
-  const root = document.body.appendChild(document.createElement('div'))
-  createApp({ render: () => h(CustomVideo, { ...props, ...listeners }) }).mount(root)
-  return { heard, text: () => root.textContent?.replace(/\s+/g, ' ').trim(), card: within(root) }
-}
-
 it('reports each tap as what it hit', async () => {
-  setLanguage('en')
-  const { heard, card } = show({ showEditBtn: true, showDownloadBtn: true })
-  await userEvent.click(card.getByRole('button', { name: '▶' }))
-  await userEvent.click(card.getByRole('button', { name: '↓' }))
+  const heard: string[] = []
+  mountIn(CustomVideo, {
+    showEditBtn: true,
+    showDownloadBtn: true,
+    onCbSelect: () => heard.push('cbSelect'),
+    onCbEdit: () => heard.push('cbEdit'),
+    onCbClick: () => heard.push('cbClick'),
+    onCbDownload: () => heard.push('cbDownload'),
+  })
+  await userEvent.click(page().getByRole('button', { name: '▶' }))
+  await userEvent.click(page().getByRole('button', { name: '↓' }))
   expect(heard).toEqual(['cbClick', 'cbDownload'])
-  await userEvent.click(card.getByText('Unnamed'))
+  await tap('未命名')
   expect(heard.slice(2)).toEqual(['cbEdit', 'cbSelect'])
 })
 
-const bare = { title: 'T', showPlayerBtn: false }
+const like = { like: true, view: true }
 
 it.each([
-  [{ showLan: false, showStatus: true, status: 'Making', showRate: true, rate: 12.5 }, 'Making (12.5%) T'],
+  [{ showStatus: true, status: 'Making', showRate: true, rate: 12.5 }, 'Making (12.5%) T'],
   [{ showInteractions: true, interactions: { likeCount: 3 } }, 'T 3 0 0'],
-  [
-    {
-      showInteractions: true,
-      showInteractionsItem: { like: true, view: true },
-      interactions: { browseCount: 8 },
-    },
-    'T 0 8',
-  ],
+  [{ showInteractions: true, showInteractionsItem: like, interactions: { browseCount: 8 } }, 'T 0 8'],
 ])('given %j it reads "%s"', (props, text) => {
-  expect(show({ ...bare, ...props }).text()).toBe(text)
+  mountIn(CustomVideo, { title: 'T', ...props })
+  expect(page().getByRole('article').textContent?.replace(/\s+/g, ' ').trim()).toBe(text)
 })
