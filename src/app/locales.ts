@@ -131,6 +131,10 @@ export const locales = {
     en: 'The app cannot install it. Please update in your app store',
   },
   'system.noMore': { 'zh-Hans': '没有更多了', en: 'No more' },
+  'system.notSaved': {
+    'zh-Hans': '尚未保存到服务器，是否重试？',
+    en: 'The server has not saved this yet. Try again?',
+  },
   'system.openInBrowser': { 'zh-Hans': '在浏览器中打开', en: 'Open in browser' },
 
   'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },

@@ -1,4 +1,5 @@
 import { readValue, removeValue, writeValue } from '@/platform/storage'
+import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
@@ -6,6 +7,14 @@ import { STORAGE } from './storage'
 
 export const getToken = () => readValue(STORAGE.token) as string
 export const setToken = (token: string) => writeValue(STORAGE.token, token)
+
+/**
+ * Takes the session that the app hands to a page of the website. A link with a token, which anybody can write, signs
+ * in only where nobody is.
+ */
+export function takeToken(token = ''): void {
+  if (token && (bridge.embedded || !getToken())) setToken(token)
+}
 
 export const getUserId = () => readValue(STORAGE.userId) as string | number
 export const setLoginFlag = (flag: LoginMember['loginFlag']) => writeValue(STORAGE.loginFlag, flag)

@@ -1,6 +1,7 @@
 import { store } from '@/app/store'
 import { toast } from '@/platform/notice'
 import { relaunch } from '@/platform/pages'
+import { bridge } from '@/platform/webView/bridge'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
 
@@ -33,7 +34,9 @@ export function REQUESTSUCCESS(body: unknown, onSuccess: () => void, showError =
   const { code = NaN } = envelope
   if (code in SESSION_LOST) {
     toast(SESSION_LOST[code] ?? '')
-    setTimeout(() => relaunch('pages/common/login/index'), RELAUNCH_DELAY)
+    // A frame shares its session with the app around it, which signs in again.
+    const restart = bridge.embedded ? bridge.relaunch : relaunch
+    setTimeout(() => restart('pages/common/login/index'), RELAUNCH_DELAY)
     return
   }
   if (code !== 0 && !SILENT_CODES.includes(code) && showError) SHOWMESSAGEINFO(envelope)

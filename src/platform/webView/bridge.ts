@@ -1,11 +1,17 @@
 import type { Route } from '@/app/pages'
 import type { QueryInput } from '../pages/address'
 
+/** Asks the app's page around the frame to close. */
+export interface WebViewMessage {
+  action: 'goBack'
+  tabTitle?: string
+}
+
 /** What a page of the website in a frame tells the app around it. */
 export type FrameMessage =
   | { kind: 'hello' }
   | { kind: 'drawn' }
-  | { kind: 'message'; message: object }
+  | { kind: 'message'; message: WebViewMessage }
   | { kind: 'open' | 'replace' | 'relaunch'; route: Route; query?: QueryInput }
   | { kind: 'back' }
 
@@ -33,7 +39,7 @@ export const bridge = {
   get embedded(): boolean {
     return host !== ''
   },
-  post(message: object): void {
+  post(message: WebViewMessage): void {
     send({ kind: 'message', message })
   },
   /** Messages wait for the first listener. Answers how to stop listening. */

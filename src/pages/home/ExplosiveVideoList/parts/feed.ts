@@ -1,0 +1,114 @@
+import { computed, ref } from 'vue'
+import { usePagedList } from '@/common/js/pagedList'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { SaleVideo } from '@/types/saleVideo'
+
+/** Opens a feed of videos; it travels as JSON text. */
+export interface VideoFeedQuery {
+  /** The video that the feed begins with comes first. */
+  videoData?: SaleVideo[]
+  /** Added to the body of every request for videos. */
+  params?: object
+  tabTitle?: string
+}
+
+export interface FeedSlide {
+  id: string
+  video: SaleVideo
+}
+
+const PAGE_SIZE = 3
+/** Pixels; shorter moves of the finger ask for no further videos. */
+const THRESHOLD = 50
+
+/** The videos of the feed and the one shown. More are asked for while there is still one to come. */
+export function useFeed({ start, params }: { start?: SaleVideo; params?: object }) {
+  const platform = ref('')
+  const startVideo = ref(start)
+  /** The id of the slide shown; the first slide as long as none has it. */
+  const current = ref(slidesOf(start ? [start] : [])[0]?.id ?? '')
+
+  const list = usePagedList<SaleVideo>({
+    pageSize: PAGE_SIZE,
+    ask: (pageNum, pageSize) =>
+      SERVICE.POSTREQUEST(
+        API.home.saleList,
+        { platform: platform.value, pageSize, pageNum, ...params },
+        undefined,
+        false,
+      ),
+  })
+
+  const slides = computed(() => {
+    const first = startVideo.value
+    const isListed = list.rows
+      .slice(0, PAGE_SIZE)
+      .some(({ videoPublishId }) => videoPublishId === first?.videoPublishId)
+    return slidesOf(first && !isListed ? [first, ...list.rows] : list.rows)
+  })
+  const index = () =>
+    Math.max(
+      0,
+      slides.value.findIndex(({ id }) => id === current.value),
+    )
+
+  return {
+    slides,
+    current,
+    list,
+    platform,
+    async choose(chosen: string): Promise<void> {
+      platform.value = chosen
+      startVideo.value = undefined
+      current.value = ''
+      await list.restart()
+    },
+    /** The finger has left the slide, before another one comes. */
+    async touchEnd(distance: number): Promise<void> {
+      const isMiddle = index() > 0 && index() < slides.value.length - 1
+      if (Math.abs(distance) > THRESHOLD && (isMiddle || list.status === 'failed')) await list.next()
+    },
+    /** Behind the last video the feed goes on: with further ones, or with the newest once more. */
+    async change(step: 1 | -1): Promise<void> {
+      if (step < 0 || index() < slides.value.length - 1) return
+      if (list.status === 'noMore') await list.again()
+      else await list.next()
+    },
+  }
+}
+
+/** A text that is no JSON opens the feed as if there were none. */
+export function readFeedQuery(text = ''): VideoFeedQuery | undefined {
+  try {
+    return JSON.parse(text) as VideoFeedQuery
+  } catch {
+    return undefined
+  }
+}
+
+/** A video can come more than once; each of its slides has an id of its own. */
+function slidesOf(videos: readonly SaleVideo[]): FeedSlide[] {
+  const times = new Map<number, number>()
+  return videos.map((video) => {
+    const { videoPublishId } = video
+    const time = (times.get(videoPublishId) ?? 0) + 1
+    times.set(videoPublishId, time)
+    return { id: `video_${videoPublishId}${time > 1 ? `_${time}` : ''}`, video }
+  })
+}
+
+/** The name of the product as the badge shows it. */
+export function badgeText({ productTitle, shortVideoName, shortVideoDesc }: SaleVideo): string {
+  return shortened(productTitle || shortVideoName || shortVideoDesc || '', 5, '...')
+}
+
+export function soldText(count: number): string {
+  return count > 10_000 ? `${(count / 10_000).toFixed(4)}W` : String(count)
+}
+
+/** The beginning of a long text. Characters count as they are read, so that no emoji is cut in two. */
+export function shortened(text: string, length: number, mark: string): string {
+  const characters = [...text]
+  return characters.length > length ? characters.slice(0, length).join('') + mark : text
+}

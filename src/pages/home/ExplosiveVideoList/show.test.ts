@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest'
+import { HOST } from '@/config/host'
+import { getToken, setToken } from '@/config/session'
+import { beSignedIn, openPage, page } from '../../../../tests/app'
+
+const SHOW = 'pages/home/ExplosiveVideoList/show'
+
+it('sends the session only to the API server, whatever the address says', async () => {
+  beSignedIn()
+  const asked: string[] = []
+  const ask = fetch
+  globalThis.fetch = (input, init) => {
+    asked.push(new Request(input, init).url)
+    return ask(input, init)
+  }
+  const detail = { httpsApi: 'https://elsewhere.example/steal', tabTitle: '50% & #1' }
+  await openPage(SHOW, { detail: JSON.stringify(detail) })
+  await page().findByText('关灯后的房间，才是我的主场', { exact: false })
+  page().getByText('50% & #1')
+  expect(asked.filter((url) => !url.startsWith(HOST.api))).toEqual([])
+})
+
+it.each([
+  ['', 'linked'],
+  ['own', 'own'],
+])('a link with a token finds the session "%s" and leaves "%s"', async (before, after) => {
+  setToken(before)
+  await openPage(SHOW, { getTk: 'linked' })
+  expect(getToken()).toBe(after)
+})

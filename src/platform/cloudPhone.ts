@@ -1,0 +1,24 @@
+let screen: HTMLIFrameElement | undefined
+
+/**
+ * The rented phone whose screen a drill shows. The phone's page takes what is pasted as a message {`paste`: text};
+ * a vendor's own script would do its work behind these three functions.
+ */
+export const cloudPhone = {
+  show(link: string, container: HTMLElement): void {
+    cloudPhone.disconnect()
+    screen = document.createElement('iframe')
+    screen.src = link
+    screen.allow = 'autoplay'
+    screen.style.cssText = 'display: block; width: 100%; height: 100%; border: 0'
+    container.append(screen)
+  },
+  /** Puts a text into the field that has the cursor on the phone. */
+  paste(text: string): void {
+    if (screen) screen.contentWindow?.postMessage({ paste: text }, new URL(screen.src).origin)
+  },
+  disconnect(): void {
+    screen?.remove()
+    screen = undefined
+  },
+}
