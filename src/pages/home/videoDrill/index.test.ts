@@ -1,0 +1,70 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { open, stack } from '@/platform/pages'
+import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+
+const ACCOUNTS = 'pages/home/AccountRehearse/index'
+const PICK = 'pages/home/videoDrill/index'
+
+beforeEach(beSignedIn)
+
+it.each([
+  [
+    undefined,
+    '待演练发布账号',
+    ['momo.finds刷搜索', 'cozy.corner.daily刷搜索', 'glow.with.mo刷活跃', 'tiny.gadget.lab刷活跃'],
+  ],
+  ['2', '待演练发布账号', ['momo.finds刷搜索', 'cozy.corner.daily刷搜索']],
+  ['3', '待活跃发布账号', ['glow.with.mo刷活跃', 'tiny.gadget.lab刷活跃']],
+])('lists the accounts whose task (%s) is due', async (status, title, expected) => {
+  await openPage(ACCOUNTS, { status })
+  const rows = await page().findAllByRole('listitem')
+  expect(rows.map((row) => row.textContent.trim())).toEqual(expected)
+  page().getByText(title)
+})
+
+it('takes an account by way of its products to the phone, and its password nowhere else', async () => {
+  await openPage('pages/message/index')
+  open(ACCOUNTS)
+  const starts = await waitFor(() => page().getAllByText('刷搜索'))
+  await userEvent.click(starts[0]!)
+  expect(routes()).toEqual(['pages/message/index', PICK])
+
+  await tap('确认添加')
+  expect(toastText()).toBe('请选择商品')
+  const ticks = await page().findAllByRole('checkbox')
+  await userEvent.click(ticks[2]!)
+  await userEvent.click(ticks[0]!)
+  page().getByText('选择 2/10')
+  await tap('确认添加')
+  await tap('下一步')
+
+  const { route, query } = stack().at(-1)!
+  expect(route).toBe('pages/home/videoDrill/CloudPhone')
+  const titles = [...document.querySelectorAll('.goods .name')].map((name) => name.textContent)
+  expect(JSON.parse(query.GoodsArr!)).toEqual([{ title: titles[2] }, { title: titles[0] }])
+  await waitFor(() => expect(document.querySelector('iframe')).not.toBeNull())
+  const left = [document.querySelector('iframe')?.src, location.href, JSON.stringify(localStorage)]
+  expect(left.join()).not.toContain('dev-only-301')
+})
+
+it('keeps each sort in force and shows the one tapped last', async () => {
+  await openPage(PICK)
+  const asked = vi.spyOn(globalThis, 'fetch')
+  const icons = () => [...document.querySelectorAll('.sort img')].map((icon) => icon.getAttribute('src'))
+  await tap('按销量')
+  await tap('按佣金')
+  const bodies = await Promise.all(
+    asked.mock.calls.map(([, init]) => JSON.parse(init?.body as string) as object),
+  )
+  expect(bodies).toMatchObject([
+    { saleSort: 1, profitSort: 2, pageNum: 1 },
+    { saleSort: 1, profitSort: 1, pageNum: 1 },
+  ])
+  expect(icons()).toEqual(['static/product/sort-default.png', 'static/product/sort-descending.png'])
+})
+
+it('leads to the accounts when the app around a drill has none, or is none', async () => {
+  await openPage('pages/home/videoDrill/show')
+  await waitFor(() => expect(routes()).toEqual([ACCOUNTS]))
+})
