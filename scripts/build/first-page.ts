@@ -60,8 +60,7 @@ const preload = `function (files) {
   if (!route) route = localStorage.getItem('VRQWPETK') ? '${HOME}' : '${LOGIN}'
   ;(files[route] || []).forEach(function (file) {
     var link = document.createElement('link')
-    if (/css$/.test(file)) link.as = 'style'
-    link.rel = link.as ? 'preload' : 'modulepreload'
+    link.rel = /css$/.test(file) ? 'stylesheet' : 'modulepreload'
     link.crossOrigin = ''
     link.href = './' + file
     document.head.append(link)
