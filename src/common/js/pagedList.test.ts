@@ -1,0 +1,125 @@
+import { describe, expect, it } from 'vitest'
+import type { ReplyEnvelope } from '@/types/reply'
+import { usePagedList } from './pagedList'
+
+interface Row {
+  id: number
+}
+type Reply = ReplyEnvelope<Row[]> | undefined
+
+/** A list of ten rows a page, whose server answers when told to. */
+function setUp() {
+  const asked: number[] = []
+  const answers: ((reply: Reply) => void)[] = []
+  const list = usePagedList<Row>({
+    idKey: 'id',
+    ask: (pageNum) => {
+      asked.push(pageNum)
+      return new Promise((resolve) => answers.push(resolve))
+    },
+  })
+  /** Answers the oldest open request, with the rows `from` to `from + 9` unless told otherwise. */
+  async function answer(from: number, reply: Partial<ReplyEnvelope<Row[]>> | 'silence' = {}) {
+    const data = Array.from({ length: 10 }, (_, i) => ({ id: from + i }))
+    answers.shift()?.(reply === 'silence' ? undefined : { code: 0, data, total: 30, ...reply })
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  const ids = () => list.rows.map(({ id }) => id)
+  return { list, asked, answer, ids }
+}
+
+const from = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, i) => first + i)
+
+describe('a paged list', () => {
+  it.each([
+    [25, [1, 2, 3]],
+    [20, [1, 2]],
+    [10, [1]],
+    [0, [1]],
+  ])('asks for the pages of %i rows one at a time, and then no more', async (total, pages) => {
+    const { list, asked, answer } = setUp()
+    void list.restart()
+    for (let page = 0; page < 4; page += 1) {
+      void list.next()
+      void list.next()
+      await answer(page * 10, { total })
+    }
+    expect(asked).toEqual(pages)
+    expect(list.status).toBe('noMore')
+  })
+
+  it.each([['silence'], [{ code: 500, data: undefined }]] as const)(
+    'asks for the same page again after %j',
+    async (failure) => {
+      const { list, asked, answer, ids } = setUp()
+      void list.restart()
+      await answer(0, failure)
+      expect(list.status).toBe('failed')
+      void list.next()
+      await answer(0)
+      void list.next()
+      await answer(0, failure)
+      void list.next()
+      await answer(10)
+      expect(asked).toEqual([1, 1, 2, 2])
+      expect(ids()).toEqual(from(0, 19))
+    },
+  )
+
+  it('drops what was asked before a restart', async () => {
+    const { list, answer, ids } = setUp()
+    void list.restart()
+    await answer(0)
+    void list.next()
+    void list.restart()
+    expect(ids()).toEqual([])
+    await answer(10)
+    expect(ids()).toEqual([])
+    expect(list.status).toBe('loading')
+    await answer(50)
+    expect(ids()).toEqual(from(50, 59))
+  })
+
+  it('refreshes as many pages as there are while their rows stay', async () => {
+    const { list, asked, answer, ids } = setUp()
+    void list.refresh()
+    await answer(0)
+    void list.next()
+    await answer(10)
+    void list.refresh()
+    void list.next()
+    await answer(100)
+    expect(ids()).toEqual(from(0, 19))
+    await answer(110)
+    expect(ids()).toEqual(from(100, 119))
+    void list.refresh(1)
+    await answer(200)
+    expect(ids()).toEqual(from(200, 209))
+    void list.next()
+    expect(asked).toEqual([1, 2, 1, 2, 1, 2])
+  })
+
+  it('goes on as before when a refresh fails, also one that interrupted the next page', async () => {
+    const { list, asked, answer, ids } = setUp()
+    void list.restart()
+    await answer(0)
+    void list.next()
+    void list.refresh()
+    await answer(10)
+    await answer(0, 'silence')
+    expect(ids()).toEqual(from(0, 9))
+    void list.next()
+    await answer(10)
+    expect(asked).toEqual([1, 2, 1, 2])
+    expect(ids()).toEqual(from(0, 19))
+  })
+
+  it('shows a row once that new rows have pushed to the next page', async () => {
+    const { list, answer, ids } = setUp()
+    void list.restart()
+    await answer(0)
+    void list.next()
+    await answer(7)
+    expect(ids()).toEqual(from(0, 16))
+  })
+})

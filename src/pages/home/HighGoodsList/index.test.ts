@@ -1,0 +1,35 @@
+import userEvent from '@testing-library/user-event'
+import { expect, it } from 'vitest'
+import { back, stack } from '@/platform/pages'
+import { beSignedIn, openPage, page, waitFor } from '../../../../tests/app'
+import { reachEnd } from '../../../../tests/intersection'
+import { server } from '../../../../tests/server'
+
+const rows = () =>
+  page()
+    .queryAllByRole('article')
+    .map((row) => row.textContent)
+const addMarks = () => page().queryAllByLabelText('确定添加')
+
+it('opens a product, and shows the same rows as they are now when the member comes back', async () => {
+  beSignedIn()
+  await openPage('pages/home/HighGoodsList/index')
+  await waitFor(() => expect(rows()).toHaveLength(10))
+  reachEnd()
+  await waitFor(() => expect(rows()).toHaveLength(20))
+  const before = rows()
+  const marks = addMarks().length
+
+  const perfume = page().getByText('晨雾花园女士淡香水 50ml')
+  await userEvent.click(perfume)
+  expect(stack().at(-1)).toEqual({
+    route: 'pages/product/detail/index',
+    query: { id: '5012', dId: '206', t: '晨雾花园女士淡香水 50ml', p: '11.4' },
+  })
+  server.world.members[0]?.selection.add(5012)
+  back()
+  await waitFor(() => expect(addMarks()).toHaveLength(marks - 1))
+  expect(rows()).toEqual(before)
+  // Its row was never taken away, which would have moved the page.
+  expect(perfume.isConnected).toBe(true)
+})

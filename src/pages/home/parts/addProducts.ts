@@ -1,0 +1,48 @@
+import { computed, ref } from 'vue'
+import { LANMSG } from '@/app/store'
+import { showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { ProductItem } from '@/types/product'
+
+/** Adds products of a list to the member's own: one at once, or several that were ticked before. */
+export function useAddProducts(list: { readonly rows: ProductItem[] }) {
+  /** Several products can be ticked. */
+  const isMore = ref(false)
+  /** The ids of the ticked products, in the order of their ticks. They outlive the mode and a new search. */
+  const selectionList = ref<number[]>([])
+
+  const isTaken = (id: number) => list.rows.some((row) => row.productId === id && row.selectFlag === 1)
+  /** A ticked product may have been added on its own since. */
+  const chosen = computed(() => selectionList.value.filter((id) => !isTaken(id)))
+
+  async function add(productIds: number[]): Promise<boolean> {
+    const reply = await SERVICE.POSTREQUEST(API.home.addSelect, { productIds })
+    if (reply?.code !== 0) return false
+    showToast(LANMSG.addOk)
+    for (const row of list.rows) if (productIds.includes(row.productId)) row.selectFlag = 1
+    return true
+  }
+
+  return {
+    isMore,
+    chosen,
+    add,
+    isTicked: ({ productId, selectFlag }: ProductItem) =>
+      selectFlag === 1 || selectionList.value.includes(productId),
+    toggle({ productId, selectFlag }: ProductItem): void {
+      if (selectFlag === 1) return
+      const others = selectionList.value.filter((id) => id !== productId)
+      selectionList.value = others.length < selectionList.value.length ? others : [...others, productId]
+    },
+    async addChosen(): Promise<void> {
+      if (!chosen.value.length) {
+        showToast(LANMSG.product.selectProductTips)
+        return
+      }
+      if (!(await add(chosen.value))) return
+      isMore.value = false
+      selectionList.value = []
+    },
+  }
+}
