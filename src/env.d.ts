@@ -5,6 +5,7 @@ interface ImportMetaEnv {
   readonly VITE_API?: string
   readonly VITE_BASE_URL?: string
   readonly VITE_HOT_API_URL?: string
+  readonly VITE_LIVE_APP_PAGE?: string
   readonly VITE_ENV?: string
   readonly VITE_FULL_LOGIN?: string
   readonly VITE_SUPPORT_EMAIL?: string

@@ -1,0 +1,234 @@
+import { screen } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, describe, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { setLoginFlag, setVerifyStatus } from '@/config/session'
+import { open, openTab, stack } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
+import { server } from '../../../tests/server'
+
+const HOME = 'pages/home/index'
+const LIPSTICK = /丝绒雾面口红/
+const TUMBLER = /大容量吸管保温杯/
+
+const seeProduct = (title: RegExp) => waitFor(() => page().getByLabelText(title))
+
+/** The options of the select lie above the page. */
+async function choosePlatform(from: string, to: string) {
+  await tap(from)
+  await userEvent.click(await screen.findByRole('option', { name: to }))
+}
+
+/** Keeps the next answer to this path back until the returned function is called. */
+function holdNext(path: string) {
+  const { fetch } = server
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  server.fetch = async (request) => {
+    if (new URL(request.url).pathname !== path) return fetch(request)
+    server.fetch = fetch
+    const answer = await fetch(request)
+    await released
+    return answer
+  }
+  return release
+}
+
+/** The paths that are asked from now on. */
+function listen(): string[] {
+  const { fetch } = server
+  const asked: string[] = []
+  server.fetch = (request) => {
+    asked.push(new URL(request.url).pathname)
+    return fetch(request)
+  }
+  return asked
+}
+
+beforeEach(() => {
+  beSignedIn()
+  setVerifyStatus(0)
+  const [member] = server.world.members
+  member!.detail.buySalePack = '0'
+})
+
+describe('home page', () => {
+  it('gives way to the sign-in page, and asks for nothing, when nobody is signed in', async () => {
+    localStorage.clear()
+    const asked = listen()
+    await openPage(HOME)
+    await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
+    expect(asked).not.toContain(API.home.platformList)
+  })
+
+  it('shows the lists of the first platform, again after each return', async () => {
+    await openPage(HOME)
+    await seeProduct(LIPSTICK)
+    await choosePlatform('Tiktok', 'Facebook')
+    await seeProduct(TUMBLER)
+    expect(page().queryByLabelText(LIPSTICK)).toBeNull()
+    openTab('pages/my/index')
+    openTab(HOME)
+    await seeProduct(LIPSTICK)
+    await see('Tiktok')
+  })
+
+  it('shows nothing of a platform that was chosen before the last one', async () => {
+    await openPage(HOME)
+    await seeProduct(LIPSTICK)
+    const release = holdNext(API.home.hotSaleTop)
+    await choosePlatform('Tiktok', 'Instagram')
+    await choosePlatform('Instagram', 'Facebook')
+    await seeProduct(TUMBLER)
+    release()
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    expect(page().queryByLabelText(LIPSTICK)).toBeNull()
+  })
+
+  it.each([
+    [API.home.hotSaleTop, { code: 500 }],
+    [API.home.hotSaleTop, { status: 502 }],
+    [API.home.platformList, { status: 502 }],
+  ])('offers to load again when %s fails with %o', async (path, as) => {
+    server.failNext(path, as)
+    await openPage(HOME)
+    await waitFor(() => page().getAllByText('加载失败，点击重试'))
+    await userEvent.click(page().getAllByText('加载失败，点击重试')[0]!)
+    await seeProduct(LIPSTICK)
+    expect(page().queryByText('加载失败，点击重试')).toBeNull()
+  })
+
+  it('follows the link of a banner, which leads to the membership where the server has none', async () => {
+    server.failNext(API.home.getBannerImgInfoVO, { data: [] })
+    await openPage(HOME, {}, 'en')
+    const banner = await waitFor(() => {
+      const picture = document.querySelector('img[src="static/home/banner-en.png"]')
+      return picture ?? Promise.reject(new Error('No banner yet'))
+    })
+    await userEvent.click(banner)
+    expect(routes()).toEqual([HOME, 'pages/common/package/index'])
+  })
+
+  it('opens the feed with the tapped video', async () => {
+    await openPage(HOME)
+    await userEvent.click(await waitFor(() => page().getByLabelText('喝完咖啡杯沿一点都没沾')))
+    const { route, query } = stack().at(-1)!
+    expect(route).toBe('pages/home/ExplosiveVideoList/index')
+    expect(JSON.parse(query.detail!)).toMatchObject({
+      videoData: [{ videoPublishId: 8002 }],
+      httpsApi: '/member/video/saleList',
+      tabTitle: '爆卖视频',
+    })
+  })
+
+  it('deletes a release after a question', async () => {
+    await openPage(HOME)
+    await see('睡前仪式感：小兔子拍拍灯')
+    await userEvent.click(page().getAllByLabelText('⋯')[0]!)
+    await userEvent.click(await screen.findByRole('menuitem', { name: '删除' }))
+    await tap('确定删除')
+    await waitFor(() => expect(page().queryByText('睡前仪式感：小兔子拍拍灯')).toBeNull())
+    expect(toastText()).toBe('删除成功')
+    expect(server.world.members[0]!.releases.map(({ id }) => id)).not.toContain(88)
+  })
+})
+
+describe('adding a product with a high commission', () => {
+  const addMarks = () => page().queryAllByLabelText('确定添加')
+
+  it('is for members with a verified name', async () => {
+    setVerifyStatus(1)
+    await openPage(HOME)
+    await tap('高佣商品')
+    await waitFor(() => expect(addMarks()).not.toEqual([]))
+    await userEvent.click(addMarks()[0]!)
+    await see('为了保证您的权益，请进行实名认证')
+    expect(page().queryByText('确认添加该商品到我的商品库吗？')).toBeNull()
+  })
+
+  it('marks it as added when the server has taken it', async () => {
+    await openPage(HOME)
+    await tap('高佣商品')
+    await waitFor(() => expect(addMarks()).not.toEqual([]))
+    const before = addMarks().length
+    const had = server.world.members[0]!.selection.size
+    await userEvent.click(addMarks()[0]!)
+    await see('确认添加该商品到我的商品库吗？')
+    await tap('确定添加')
+    await waitFor(() => expect(toastText()).toBe('添加成功'))
+    expect(server.world.members[0]!.selection.size).toBe(had + 1)
+    await waitFor(() => expect(addMarks()).toHaveLength(before - 1), { timeout: 2000 })
+  })
+})
+
+describe('what the home page says to new members', () => {
+  const sale = () => server.world.members[0]!.detail
+
+  it('walks through the guide, then offers the gift pack at the next visit', async () => {
+    sale().buySalePack = '1'
+    setLoginFlag('1')
+    await openPage(HOME)
+    for (const step of [/^第一步/, /^第二步/, /^第三步/, /^第四步/]) {
+      await see(step)
+      await tap('下一步')
+    }
+    await see('最后，您只要等着收佣金就好啦！')
+    await tap('再看一遍')
+    await see(/^第一步/)
+    await tap('关闭教程')
+    await waitFor(() => expect(page().queryByText(/^第一步/)).toBeNull())
+
+    openTab('pages/my/index')
+    openTab(HOME)
+    const buy = await waitFor(() => page().getByAltText('立即购买'))
+    await userEvent.click(buy)
+    expect(routes()).toEqual([HOME, 'pages/common/gift/index'])
+  })
+
+  it('offers the gift pack only after the question about an update', async () => {
+    sale().buySalePack = '1'
+    server.failNext(API.common.appVersion, { data: { latestVersion: '99.0.0' } })
+    await openPage(HOME)
+    await see('更新提示')
+    expect(page().queryByAltText('立即购买')).toBeNull()
+    await tap('暂不')
+    await waitFor(() => page().getByAltText('立即购买'))
+  })
+
+  it('keeps the guide while a page lies over it, and closes it with the phone’s back key', async () => {
+    setLoginFlag('1')
+    await openPage(HOME)
+    await see(/^第一步/)
+    open('pages/message/index')
+    userBack()
+    expect(routes()).toEqual([HOME])
+    await see(/^第一步/)
+    userBack()
+    await waitFor(() => expect(page().queryByText(/^第一步/)).toBeNull())
+  })
+
+  it.each([
+    ['永久关闭', '2'],
+    ['本周不再提醒', '1'],
+  ])('keeps the gift pack away after "%s", once the server knows', async (choice, viewTips) => {
+    sale().buySalePack = '1'
+    server.failNext(API.common.gift.updateStatus(Number(viewTips)), { code: 500 })
+    await openPage(HOME)
+    await userEvent.click(await waitFor(() => page().getByLabelText('取消')))
+    await tap(choice)
+    await waitFor(() => expect(toastText()).not.toBe(''))
+    expect(sale().viewTips).toBe('0')
+    await tap(choice)
+    await see('可以在我的个人中心重新购买入驻礼包哦～')
+    expect(sale().viewTips).toBe(viewTips)
+    await tap('确认并关闭')
+
+    const asked = listen()
+    openTab('pages/my/index')
+    openTab(HOME)
+    await waitFor(() => expect(asked).toContain(API.common.appVersion))
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    expect(asked).not.toContain(API.my.detail)
+  })
+})

@@ -1,0 +1,77 @@
+import { reactive } from 'vue'
+import { loadPlatformList } from '@/common/js/util'
+import { API } from '@/config/api'
+import { getPlatforms } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { writeValue } from '@/platform/storage'
+import type { DictItem } from '@/types/dict'
+import type { ProductItem } from '@/types/product'
+import type { SaleVideo } from '@/types/saleVideo'
+import type { VideoPublish } from '@/types/videoPublish'
+import { useTopList } from './topList'
+
+export interface PlatformSelect {
+  /** The chosen platform. */
+  value?: string
+  range: { text: string; value: string }[]
+}
+
+/** The publishing platform of the home page and the lists that are loaded for it. */
+export function usePlatformLists() {
+  const information = reactive<PlatformSelect>({ range: [] })
+  const hotData = useTopList<ProductItem>(API.home.hotSaleTop)
+  const HighGoodsList = useTopList<ProductItem>(API.home.highProfitTop)
+  const ExpVideoList = useTopList<SaleVideo>(API.home.videoSaleTop)
+  const MyReleaseList = useTopList<VideoPublish>(API.home.videoPublishTop)
+  const lists = [hotData, HighGoodsList, ExpVideoList, MyReleaseList]
+
+  /** Begins with the first platform. Where the platforms are known from before, the lists need not wait for them. */
+  async function getplatform() {
+    showPlatforms(getPlatforms() || [])
+    const first = information.range[0]?.value
+    information.value = first
+    if (first) init()
+
+    let isAnswered = false
+    await loadPlatformList((platforms) => {
+      isAnswered = true
+      if (platforms) writeValue(STORAGE.platforms, platforms)
+      showPlatforms(platforms ?? [])
+      // What the member chose meanwhile stays.
+      if (information.value === first) information.value = information.range[0]?.value
+      if (!first || information.value !== first) init()
+    })
+    if (!isAnswered && !first) lists.forEach((list) => list.fail())
+  }
+
+  function showPlatforms(platforms: DictItem[]) {
+    information.range = platforms.map(({ dictLabel, dictValue }) => ({ text: dictLabel, value: dictValue }))
+  }
+
+  function changePlatform(platform: string) {
+    information.value = platform
+    init()
+  }
+
+  function init() {
+    lists.forEach((list) => void list.load(information.value))
+  }
+
+  /** After a failure, which may have been that of the platforms. */
+  function retry() {
+    if (information.range.length) init()
+    else void getplatform()
+  }
+
+  return {
+    information,
+    hotData,
+    HighGoodsList,
+    ExpVideoList,
+    MyReleaseList,
+    getplatform,
+    changePlatform,
+    init,
+    retry,
+  }
+}
