@@ -1,0 +1,87 @@
+import { expect, it } from 'vitest'
+import { member, signIn, tap } from './member'
+
+/** The page of the website inside the app. */
+const inner = () => member.page.frameLocator('iframe').first()
+
+async function swipeUp() {
+  const cdp = await member.context.newCDPSession(member.page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 150, y }] })
+  await touch('touchStart', 600)
+  for (let y = 560; y >= 300; y -= 40) await touch('touchMove', y)
+  await touch('touchEnd')
+}
+
+async function open(route: string) {
+  await member.page.goto(`${member.site.address}#/pages/${route}`)
+}
+
+it('plays the hot video that was tapped, then the next, and comes back', async () => {
+  const { page } = member
+  await signIn()
+  await tap('关闭教程')
+  // The second hot video, by its likes.
+  await tap('142800')
+  const playing = () =>
+    inner()
+      .locator('video')
+      .evaluateAll((videos) =>
+        videos.filter((video) => !(video as HTMLVideoElement).paused).map((video) => video.parentElement?.id),
+      )
+  await expect.poll(playing).toEqual(['video_8002'])
+  await swipeUp()
+  await expect.poll(playing).toEqual(['video_8003'])
+  await inner().getByLabel('←').tap()
+  await page.waitForURL(/pages\/home\/index/)
+  await expect.poll(() => page.locator('iframe').count()).toBe(0)
+})
+
+it('warms an account up in the cloud phone until the day is done', async () => {
+  const { page } = member
+  await signIn()
+  await page.clock.install()
+  await open('home/AccountRehearse/index')
+  await tap('刷活跃')
+  await inner().getByText('正在为您开启演练').waitFor()
+  await page.clock.runFor(2000)
+  await inner().getByText('复制', { exact: true }).first().tap()
+  await inner().getByText('复制成功').waitFor()
+  await inner().frameLocator('iframe').getByText('TikTok').tap()
+  await page.clock.runFor(60_000)
+  await inner().getByText('今日刷活跃已完成').waitFor()
+  await inner().getByText('确定', { exact: true }).tap()
+  await page.waitForURL(/AccountRehearse/)
+  await expect.poll(() => page.getByText('刷活跃').count()).toBe(1)
+})
+
+it('signs in again in the app when the session is lost inside', async () => {
+  const { page, site } = member
+  await signIn()
+  site.api.failNext('/member/video/saleList', { code: 401 })
+  await open('home/ExplosiveVideoList/index')
+  await page.waitForURL(/pages\/common\/login\/index/)
+  await page.getByText('账号密码').waitFor()
+})
+
+it('takes no orders from strangers, neither around the website nor inside the app', async () => {
+  const { page, site } = member
+  await signIn()
+  await open('home/ExplosiveVideoList/index')
+  await inner().locator('video').first().waitFor()
+  await page.evaluate(() => postMessage({ kind: 'relaunch', route: 'pages/my/index' }, '*'))
+  const session = await page.evaluate(() => localStorage.getItem('VRQWPETK'))
+  expect(page.url()).toContain('ExplosiveVideoList')
+
+  // Another site, here that of the API server, frames the website with a session of its own choice.
+  await page.goto(`${site.api.world.base}/media/cloud-phone.html`)
+  await page.evaluate((website) => {
+    onmessage = ({ source }) => source?.postMessage({ kind: 'welcome', shown: true }, { targetOrigin: '*' })
+    const frame = document.createElement('iframe')
+    frame.src = `${website}#/pages/home/ExplosiveVideoList/show?getTk=theirs`
+    document.body.replaceChildren(frame)
+  }, site.address)
+  await inner().getByText('爆卖视频').waitFor()
+  await page.goto(site.address)
+  expect(await page.evaluate(() => localStorage.getItem('VRQWPETK'))).toBe(session)
+})
