@@ -1,5 +1,6 @@
 import { STORAGE } from '@/config/storage'
 import { initLocalPushListener, initPushListener } from '@/common/js/jgPush'
+import { sendReceipts } from '@/common/js/receipts'
 import { onNetwork } from '@/platform/network'
 import { loading } from '@/platform/notice'
 import { watchPurchases } from '@/platform/payment'
@@ -20,7 +21,7 @@ export const App = {
     void lockPortrait()
     initLocalPushListener()
     initPushListener()
-    void watchPurchases()
+    void watchPurchases(() => void sendReceipts())
     void checkHotUpdate()
     onNetwork(({ isConnected }) => {
       loading.hide()

@@ -5,45 +5,81 @@ vi.hoisted(() => {
   globalThis.Capacitor = { isNativePlatform: () => true }
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
 })
-const purchaseProduct = vi.hoisted(() => vi.fn())
-const events = vi.hoisted(() => new Map<string, (transaction: object) => void>())
+interface Transaction {
+  transactionId: string
+  appAccountToken: string
+  receipt: string
+}
+const appStore = vi.hoisted(() => ({
+  charged: [] as Transaction[],
+  finished: [] as string[],
+  tell: undefined as ((transaction: Transaction) => void) | undefined,
+  purchaseProduct: vi.fn<(order: { appAccountToken: string }) => Promise<Transaction>>(),
+}))
 vi.mock('@capgo/native-purchases', () => ({
   NativePurchases: {
-    purchaseProduct,
-    addListener: (name: string, callback: () => void) => Promise.resolve(void events.set(name, callback)),
+    purchaseProduct: appStore.purchaseProduct,
+    acknowledgePurchase: ({ purchaseToken }: { purchaseToken: string }) =>
+      Promise.resolve(void appStore.finished.push(purchaseToken)),
+    getPurchases: () => Promise.resolve({ purchases: appStore.charged }),
+    addListener: (_: string, listener: typeof appStore.tell) => Promise.resolve((appStore.tell = listener)),
   },
 }))
 
 const { delivered, pay, undelivered, watchPurchases } = await import('./payment')
 
 const buy = (username: string) => pay({ provider: 'appleiap', order: { productid: 'vip1', username } })
-const receipts = () => undelivered().map(({ orderNo, receipt }) => `${orderNo}: ${receipt}`)
+const receipts = async () => (await undelivered()).map(({ orderNo, receipt }) => `${orderNo}: ${receipt}`)
+
+function charge({ appAccountToken }: { appAccountToken: string }) {
+  const transactionId = String(appStore.charged.length + 1)
+  const transaction = { transactionId, appAccountToken, receipt: `receipt ${transactionId}` }
+  appStore.charged.push(transaction)
+  return transaction
+}
 
 beforeEach(() => {
-  purchaseProduct.mockReset()
-  undelivered().forEach(({ orderNo }) => delivered(orderNo))
+  Object.assign(appStore, { charged: [], finished: [] })
+  appStore.purchaseProduct.mockReset().mockImplementation((order) => Promise.resolve(charge(order)))
+  for (const orderNo of ['A', 'B']) delivered(orderNo)
 })
 
 it('charges an order once, until the server has taken its receipt', async () => {
-  purchaseProduct.mockResolvedValueOnce({ receipt: 'first' }).mockResolvedValueOnce({ receipt: 'second' })
   await buy('A')
   await buy('A')
   await buy('B')
-  expect(receipts()).toEqual(['A: first', 'B: second'])
-  expect(purchaseProduct).toBeCalledTimes(2)
+  expect(await receipts()).toEqual(['A: receipt 1', 'B: receipt 2'])
+  expect(appStore.finished).toEqual(['1', '2'])
   delivered('A')
-  expect(receipts()).toEqual(['B: second'])
+  expect(await receipts()).toEqual(['B: receipt 2'])
 })
 
-it('takes in a purchase that somebody else agrees to later, and no broken-off one', async () => {
-  await watchPurchases()
-  const agree = () => events.get('transactionUpdated')?.({ productIdentifier: 'vip1', receipt: 'late' })
-  purchaseProduct.mockRejectedValueOnce(new Error('User cancelled'))
+it('finds what Apple charged while the phone ended the app, and does not charge it again', async () => {
+  appStore.purchaseProduct.mockImplementationOnce((order) => {
+    charge(order)
+    return new Promise<never>(() => {})
+  })
+  void buy('A')
+  await vi.waitFor(() => expect(appStore.charged).toHaveLength(1))
+  await buy('A')
+  expect(appStore.purchaseProduct).toBeCalledTimes(1)
+  expect(await receipts()).toEqual(['A: receipt 1'])
+})
+
+it('takes in a purchase that somebody else agrees to later, and no other', async () => {
+  const onCharged = vi.fn()
+  await watchPurchases(onCharged)
+  appStore.purchaseProduct.mockRejectedValueOnce(new Error('User cancelled'))
   await expect(buy('A')).rejects.toThrow()
-  agree()
-  expect(receipts()).toEqual([])
-  purchaseProduct.mockRejectedValueOnce(new Error('Transaction pending'))
+  appStore.purchaseProduct.mockRejectedValueOnce(new Error('Transaction pending'))
   await expect(buy('B')).rejects.toThrow()
-  agree()
-  expect(receipts()).toEqual(['B: late'])
+  const tokens = appStore.purchaseProduct.mock.calls.map(([order]) => order.appAccountToken)
+  const agree = (appAccountToken = '') =>
+    appStore.tell?.({ transactionId: '9', appAccountToken, receipt: 'late' })
+  agree(tokens[0])
+  agree('a renewal')
+  expect(await receipts()).toEqual([])
+  agree(tokens[1])
+  expect(await receipts()).toEqual(['B: late'])
+  expect(onCharged).toBeCalledTimes(4)
 })

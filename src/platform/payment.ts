@@ -18,6 +18,8 @@ export type PaymentRequest =
 export interface ApplePurchase {
   orderNo: string
   productid: string
+  /** Stands in Apple's record of the purchase too. */
+  token: string
   /** Missing until Apple has charged. */
   receipt?: string
 }
@@ -42,33 +44,47 @@ export async function pay({ provider, order }: PaymentRequest): Promise<void> {
 }
 
 async function payApple({ productid, username: orderNo }: AppleOrder): Promise<void> {
-  if (undelivered().some((purchase) => purchase.orderNo === orderNo)) return
-  keep({ orderNo, productid })
+  if ((await undelivered()).some((purchase) => purchase.orderNo === orderNo)) return
+  const token = crypto.randomUUID().toUpperCase()
+  const purchase = purchases().find((one) => one.orderNo === orderNo) ?? { orderNo, productid, token }
+  keep(purchase)
   const { NativePurchases } = await import('@capgo/native-purchases')
   try {
-    const { receipt = '' } = await NativePurchases.purchaseProduct({ productIdentifier: productid })
-    keep({ orderNo, productid, receipt })
+    const { receipt = '', transactionId } = await NativePurchases.purchaseProduct({
+      productIdentifier: productid,
+      appAccountToken: purchase.token,
+      // Until the receipt is kept Apple must remember the purchase: the phone may end the app at any time.
+      autoAcknowledgePurchases: false,
+    })
+    keep({ ...purchase, receipt })
+    NativePurchases.acknowledgePurchase({ purchaseToken: transactionId }).catch((error: unknown) =>
+      console.warn('Apple will tell of this purchase again', error),
+    )
   } catch (failure) {
-    // A parent or a bank may still agree.
-    if (!/pending/i.test(String(failure))) delivered(orderNo)
+    // After anything else than the member's own "no" Apple may still charge, for instance when a parent agrees.
+    if (/cancel/i.test(String(failure))) delivered(orderNo)
     throw failure
   }
 }
 
-/** Takes in what Apple charges later than asked: after somebody's consent, or after the app had ended too early. */
-export async function watchPurchases(): Promise<void> {
+/** Tells at the start, and when Apple charges later than asked, that there may be receipts to send. */
+export async function watchPurchases(onCharged: () => void): Promise<void> {
   if (!system().appStore) return
   const { NativePurchases } = await import('@capgo/native-purchases')
-  await NativePurchases.addListener('transactionUpdated', ({ productIdentifier, receipt = '' }) => {
-    const waiting = purchases().find(
-      (one) => one.productid === productIdentifier && one.receipt === undefined,
-    )
-    if (waiting) keep({ ...waiting, receipt })
+  await NativePurchases.addListener('transactionUpdated', (transaction) => {
+    takeIn(transaction)
+    onCharged()
   })
+  onCharged()
 }
 
 /** What Apple was paid for and the server has not taken yet, oldest first. */
-export function undelivered(): Required<ApplePurchase>[] {
+export async function undelivered(): Promise<Required<ApplePurchase>[]> {
+  if (purchases().some(({ receipt }) => receipt === undefined)) {
+    const { NativePurchases } = await import('@capgo/native-purchases')
+    const known = await NativePurchases.getPurchases()
+    known.purchases.forEach(takeIn)
+  }
   return purchases().filter((purchase) => purchase.receipt !== undefined) as Required<ApplePurchase>[]
 }
 
@@ -88,6 +104,17 @@ function purchases(): ApplePurchase[] {
 function keep(purchase: ApplePurchase): void {
   delivered(purchase.orderNo)
   writeValue(PURCHASES, [...purchases(), purchase])
+}
+
+function takeIn({
+  appAccountToken,
+  receipt = '',
+}: {
+  appAccountToken?: string | null
+  receipt?: string
+}): void {
+  const waiting = purchases().find((one) => one.token === appAccountToken && one.receipt === undefined)
+  if (waiting) keep({ ...waiting, receipt })
 }
 
 export const iap = {

@@ -35,7 +35,8 @@ async function call<T>({ path, how, data, callback, showLoading = true, showErro
   let envelope: ReplyEnvelope<T> | undefined
   REQUESTSUCCESS(reply.data, () => (envelope = reply.data as ReplyEnvelope<T>), showError)
   if (envelope) callback?.(envelope)
-  return envelope
+  // The page of a gateway that gave up waiting tells nothing about the request.
+  return typeof envelope?.code === 'number' ? envelope : undefined
 }
 
 export function method(how: Call<unknown>['how']) {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { setInFront } from '@/platform/pages/stack'
 import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
@@ -21,6 +22,17 @@ it('asks for a package and for consent to its terms before it orders', async () 
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual(['pages/common/package/index', 'pages/common/pay/index']))
   expect(server.world.orders.at(-1)?.request).toEqual({ orderType: 2, vipId: 1, autoSign: 1 })
+})
+
+it('follows a price that changes while the member is away', async () => {
+  await openPage('pages/common/package/index')
+  await tap('连续包月')
+  const feeConfig = { autoEnewal: 1, price: 35, firstPrice: 25 }
+  const packages = [{ id: 1, uid: 'vip-1', chargeMemberName: '连续包月', feeConfig }]
+  server.failNext('/digital/vip/config/list', { data: packages })
+  setInFront(false)
+  setInFront(true)
+  await page().findByText('每月自动续费，到期按35元续费，可随时取消')
 })
 
 it('lets a member cancel the renewal', async () => {

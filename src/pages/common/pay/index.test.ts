@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
-import { beSignedIn, openPage, page, routes, tap, waitFor } from '../../../../tests/app'
+import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
 const wallet = () => server.world.members[0]!.wallet
@@ -54,13 +54,23 @@ it('asks before an order is given up, and cancels it', async () => {
   expect(order().state).toBe('cancelled')
 })
 
-it('stays with a paid order that cannot be given up, without the question', async () => {
+it('shows a paid order that cannot be given up as paid', async () => {
   await orderBeans()
   order().state = 'paid'
   await tapBack()
   await tap('放弃')
-  await waitFor(() => expect(page().queryByText('要放弃本次支付吗？')).toBeNull())
+  await page().findByText('支付成功')
+})
+
+it('stays with an order that cannot be given up until the member asks again', async () => {
+  await orderBeans()
+  order().state = 'cancelled'
+  await tapBack()
+  await tap('放弃')
+  await waitFor(() => expect(toastText()).toBe('订单已取消'))
   expect(routes()).toHaveLength(2)
+  await tapBack()
+  expect(routes()).toEqual(['pages/my/charge/index'])
 })
 
 it('offers to load again what the server did not answer', async () => {
@@ -68,4 +78,14 @@ it('offers to load again what the server did not answer', async () => {
   await openPage('pages/common/pay/index', { ot: 3, oNo: 'QV1', p: 6, b: 600 })
   await tap('重试')
   await page().findByText('余额 5000 豆')
+})
+
+it('leaves the other ways to pay when the balances are refused', async () => {
+  server.failNext('/wallet/balance', { code: 500 })
+  await openPage('pages/common/pay/index', { ot: 3, oNo: 'QV1', p: 6, b: 600 })
+  await tap('确认支付')
+  expect(toastText()).toBe('请选择付款方式')
+  await tap('微信支付')
+  await tap('确认支付')
+  await waitFor(() => expect(toastText()).toBe('订单不存在'))
 })

@@ -16,12 +16,14 @@ it.each(['0', '-5', '1.5'])('refuses the amount %s', async (amount) => {
   expect(server.world.orders).toEqual([])
 })
 
-it('orders the beans that an amount buys, in place of a chosen option', async () => {
+it('orders the beans that an amount buys, in place of a chosen option, once for a double tap', async () => {
   await openPage('pages/my/charge/index')
   await tap('600豆')
   await fill(AMOUNT, '50')
-  await tap('立即购买')
+  page().getByText('立即购买').click()
+  page().getByText('立即购买').click()
   await waitFor(() => expect(routes()).toHaveLength(2))
+  expect(server.world.orders).toHaveLength(1)
   expect(server.world.orders.at(-1)?.request).toMatchObject({
     chargeId: '',
     customPrice: '50',

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { OrderType, PayType } from '@/types/order'
+import { OrderType, PayType, type OrderRequest } from '@/types/order'
 import { beSignedIn, toastText } from '../../../../../tests/app'
 import { server } from '../../../../../tests/server'
 
@@ -8,22 +8,32 @@ vi.hoisted(() => {
   globalThis.Capacitor = { isNativePlatform: () => true }
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
 })
-const appStore = vi.hoisted(() => ({ getProducts: vi.fn(), purchaseProduct: vi.fn() }))
+const appStore = vi.hoisted(() => ({
+  getProducts: vi.fn(),
+  purchaseProduct: vi.fn(),
+  acknowledgePurchase: () => Promise.resolve(),
+  getPurchases: () => Promise.resolve({ purchases: [] }),
+}))
 vi.mock('@capgo/native-purchases', () => ({ NativePurchases: appStore }))
 
 const { createPayment } = await import('./payment')
+const { setToken } = await import('@/config/session')
 const { doSaveOrder } = await import('@/common/js/util')
+const { sendReceipts } = await import('@/common/js/receipts')
 
 const PRODUCT = 'com.quvimora.app.2.1'
 const APPLE_PAY = '/digital/order/apple/pay'
 const order = () => server.world.orders.at(-1)!
 const charges = () => appStore.purchaseProduct.mock.calls.length
 
-/** Opens the payment of a new order for the first membership package, which pays by itself. */
-async function openPayment(state: 'open' | 'cancelled' = 'open') {
-  const saved = await doSaveOrder({ orderType: OrderType.membership, vipId: 1, autoSign: 1 })
+const MEMBERSHIP: OrderRequest = { orderType: OrderType.membership, vipId: 1, autoSign: 1 }
+
+/** Opens the payment of a new order, unless told otherwise for the first membership package, which pays by itself. */
+async function openPayment(state: 'open' | 'cancelled' = 'open', request = MEMBERSHIP, id = '1') {
+  const saved = await doSaveOrder(request)
   order().state = state
-  const payment = createPayment({ ot: '2', oNo: saved?.data?.orderNo ?? '', p: '19.9', b: '1990', id: '1' })
+  const { orderNo = '' } = saved?.data ?? {}
+  const payment = createPayment({ ot: String(request.orderType), oNo: orderNo, p: '9', b: '900000', id })
   await payment.load()
   await payment.confirm()
   return payment
@@ -47,7 +57,7 @@ afterEach(() => {
 it('buys the product of the order from Apple, and the server delivers for its receipt', async () => {
   const payment = await openPayment()
   expect(payment).toMatchObject({ payType: PayType.apple, showsChoice: false, isSuccess: true })
-  expect(appStore.purchaseProduct).toBeCalledWith({ productIdentifier: PRODUCT })
+  expect(appStore.purchaseProduct.mock.lastCall).toMatchObject([{ productIdentifier: PRODUCT }])
   expect(order()).toMatchObject({ state: 'paid', receipt: 'receipt 1' })
 })
 
@@ -61,12 +71,51 @@ it('charges nothing again when the server has not taken a receipt', async () => 
 
   // The member leaves and buys the same package anew.
   const paidOrder = order()
+  server.failNext(APPLE_PAY, { code: 500 })
+  expect((await openPayment()).hasPayStatus).toBe(false)
   expect(await openPayment()).toMatchObject({ hasPayStatus: true, isSuccess: true })
   expect(paidOrder.state).toBe('paid')
   expect(order().state).toBe('open')
   expect(charges()).toBe(1)
 
   await openPayment()
+  expect(charges()).toBe(2)
+})
+
+it('knows an order as paid whose receipt the server has taken without an answer', async () => {
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const reply = await server.fetch(new Request(input, init))
+    if (String(input).endsWith(APPLE_PAY)) throw new TypeError('Failed to fetch')
+    return reply
+  })
+  const payment = await openPayment()
+  expect(payment.hasPayStatus).toBe(false)
+  vi.mocked(fetch).mockRestore()
+  server.failNext(APPLE_PAY, { code: 500 })
+  await payment.confirm()
+  expect(payment.isSuccess).toBe(true)
+  expect(charges()).toBe(1)
+})
+
+it('delivers in the end without another purchase', async () => {
+  server.failNext(APPLE_PAY, { status: 503 })
+  await openPayment()
+  setToken('')
+  await sendReceipts()
+  expect(order().state).toBe('open')
+  beSignedIn()
+  await sendReceipts()
+  expect(order().state).toBe('paid')
+})
+
+it('takes no order for paid because another of its kind was', async () => {
+  const task = { orderType: OrderType.learningMatrix, mixCutId: 1 }
+  server.failNext(APPLE_PAY, { status: 503 })
+  await openPayment('open', task, '')
+  const first = order()
+  expect(first.state).toBe('open')
+  expect((await openPayment('open', { ...task, mixCutId: 2 }, '')).isSuccess).toBe(true)
+  expect([first.state, order().state]).toEqual(['paid', 'paid'])
   expect(charges()).toBe(2)
 })
 

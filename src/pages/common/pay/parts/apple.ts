@@ -1,30 +1,7 @@
+import { sendReceipts, type Outcome } from '@/common/js/receipts'
 import { showToast } from '@/common/js/util'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
-import { delivered, iap, pay, undelivered } from '@/platform/payment'
-
-/** `bought`: Apple was paid for this purchase; `unclear`: it was, but the server has not taken the payment. */
-type Outcome = 'none' | 'bought' | 'unclear'
-
-/**
- * Sends the receipts that the server has not taken yet. A member who buys the same product again after a lost answer
- * gets what was paid for, and is not charged twice.
- */
-export async function sendReceipts(orderNo: string, productid?: string): Promise<Outcome> {
-  for (const purchase of undelivered()) {
-    const isThisOrder = purchase.orderNo === orderNo
-    const body = { orderNo: purchase.orderNo, wxCodeUrl: purchase.receipt }
-    const reply = await SERVICE.POSTREQUEST(API.common.applePay, body, undefined, true, isThisOrder)
-    if (reply?.success) {
-      delivered(purchase.orderNo)
-      if (isThisOrder || purchase.productid === productid) return 'bought'
-    } else if (!reply || isThisOrder) {
-      return 'unclear'
-    }
-  }
-  return 'none'
-}
+import { iap, pay } from '@/platform/payment'
 
 /** Lets Apple charge for an order; the server then delivers for the receipt. */
 export async function buyFromApple(orderNo: string, productid: string): Promise<Outcome> {

@@ -8,17 +8,15 @@ import { createPayment } from './payment'
 
 const { wechat, alipay, paypal, beans, reward } = PayType
 
-/** Opens the payment of a saved order for a made video: 6 yuan, or 600 beans. */
+/** Opens the payment of a new order for a made video: 6 yuan, or 600 beans. */
 async function openPayment(query: Record<string, string> = {}) {
-  const saved = await doSaveOrder({ orderType: OrderType.video, shortVideoId: 1 })
-  const { orderNo = '', aiOrder } = saved?.data ?? {}
-  const payment = createPayment({
-    ot: '3',
-    oNo: orderNo,
-    p: String(aiOrder?.shouldPrice),
-    b: String(aiOrder?.shouldBalancePrice),
-    ...query,
-  })
+  await doSaveOrder({ orderType: OrderType.video, shortVideoId: 1 })
+  return openAgain(query)
+}
+
+/** Opens the payment of the last order anew, as after the page was left or the phone has ended the app. */
+async function openAgain(query: Record<string, string> = {}) {
+  const payment = createPayment({ ot: '3', oNo: order().orderNo, p: '6', b: '600', ...query })
   await payment.load()
   return payment
 }
@@ -66,20 +64,60 @@ describe('a payment from the own balance', () => {
     expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: false })
   })
 
-  it('is found out when the answer was lost', async () => {
+  const gatewayPage = () => new Response('<h1>504 Gateway Time-out</h1>', { status: 504 })
+  const refusal = () => Response.json({ code: 401, success: false })
+  const failure = () => {
+    throw new TypeError('Failed to fetch')
+  }
+
+  it.each([
+    ['was lost after the server had acted', true, failure],
+    ['was lost on its way to the server', false, failure],
+    ['took longer than the gateway waits', true, gatewayPage],
+    ['found the session lost', false, refusal],
+  ])('moves once when the request %s', async (_, hasArrived, answer) => {
     const payment = await openPayment()
     payment.choose(beans)
-    // The server takes the beans, but its answer does not arrive.
     vi.mocked(fetch).mockImplementationOnce(async (input, init) => {
-      await server.fetch(new Request(input, init))
-      throw new TypeError('Failed to fetch')
+      if (hasArrived) await server.fetch(new Request(input, init))
+      return answer()
     })
     await payment.confirm()
     expect(payment.hasPayStatus).toBe(false)
+
+    // Without an answer about the first attempt there is no second.
+    setOffline(true)
+    await payment.confirm()
+    setOffline(false)
+    expect(asked(PAY)).toBe(1)
+    payment.close()
+
+    const again = await openAgain()
+    again.choose(beans)
+    await again.confirm()
+    expect(again).toMatchObject({ hasPayStatus: true, isSuccess: true })
+    expect(asked(PAY)).toBe(hasArrived ? 1 : 2)
+    expect(wallet().digitalCoinBalance).toBe(4400)
+  })
+
+  it('is not shown as refused when the order was paid elsewhere', async () => {
+    const payment = await openPayment()
+    order().state = 'paid'
+    payment.choose(beans)
     await payment.confirm()
     expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
-    expect(asked(PAY)).toBe(1)
-    expect(wallet().digitalCoinBalance).toBe(4400)
+    expect(wallet().digitalCoinBalance).toBe(5000)
+  })
+
+  it('leaves other orders as they are', async () => {
+    const first = await openPayment()
+    const second = await openPayment()
+    second.choose(beans)
+    await second.confirm()
+    first.lookAfter()
+    await wait(5000)
+    expect([first.hasPayStatus, second.isSuccess]).toEqual([false, true])
+    expect(server.world.orders.map(({ state }) => state)).toEqual(['open', 'paid'])
   })
 
   it.each([
@@ -134,15 +172,53 @@ describe('a payment in another app', () => {
     expect(asked(CHECK)).toBe(3)
   })
 
-  it('keeps the member from paying again in another way', async () => {
+  it('keeps the member from paying again in another way, also after the phone has ended the app', async () => {
     const payment = await openPayment()
     payment.choose(wechat)
     await payment.confirm()
+    payment.close()
     order().state = 'paid'
-    payment.choose(beans)
+    const again = await openAgain()
+    again.choose(beans)
+    await again.confirm()
+    expect(again).toMatchObject({ hasPayStatus: true, isSuccess: true })
+    expect(asked(PAY)).toBe(1)
+  })
+
+  it('is shown as paid when the other app had reported a failure, or the server at first', async () => {
+    vi.mocked(window.open).mockImplementation(() => {
+      throw new Error('cancelled')
+    })
+    const payment = await openPayment()
+    payment.choose(alipay)
     await payment.confirm()
-    expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
-    expect(wallet().digitalCoinBalance).toBe(5000)
+    await wait(5000)
+    expect(asked(CHECK)).toBe(0)
+    for (const state of ['failed', 'paid'] as const) {
+      order().state = state
+      payment.lookAfter()
+      await wait(2000)
+      await vi.waitFor(() =>
+        expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: state === 'paid' }),
+      )
+    }
+  })
+
+  it('can be begun anew after it failed', async () => {
+    const payment = await openPayment()
+    payment.choose(wechat)
+    await payment.confirm()
+    order().state = 'failed'
+    await wait(2000)
+    await vi.waitFor(() => expect(payment.hasPayStatus).toBe(true))
+    payment.close()
+    const again = await openAgain()
+    again.lookAfter()
+    await wait(2000)
+    expect(again.hasPayStatus).toBe(false)
+    again.choose(beans)
+    await again.confirm()
+    expect(again.isSuccess).toBe(true)
   })
 
   it('is not begun for an order that the server refuses, nor without a provider', async () => {
@@ -159,12 +235,16 @@ describe('a payment in another app', () => {
   })
 })
 
-it('is not given up once it was paid after all', async () => {
+it.each([
+  ['in another app', wechat],
+  ['elsewhere', undefined],
+])('is not given up once it was paid %s', async (_, payType) => {
   const payment = await openPayment()
-  payment.choose(wechat)
-  await payment.confirm()
+  if (payType) {
+    payment.choose(payType)
+    await payment.confirm()
+  }
   order().state = 'paid'
   expect(await payment.giveUp()).toBe(false)
-  await wait(2000)
-  await vi.waitFor(() => expect(payment.isSuccess).toBe(true))
+  expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
 })

@@ -1,15 +1,18 @@
 import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
+import { sendReceipts } from '@/common/js/receipts'
 import { loadWalletBalance, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { SHOWMESSAGEINFO } from '@/config/service/reply'
 import { parsed } from '@/platform/http'
 import type { Query } from '@/platform/pages'
 import { pay, providers } from '@/platform/payment'
 import { system } from '@/platform/system'
 import { PayStatus, PayType, type OrderType, type PayCheckReply, type PayOrderReply } from '@/types/order'
-import { buyFromApple, sendReceipts } from './apple'
+import type { ReplyEnvelope } from '@/types/reply'
+import { buyFromApple } from './apple'
 import {
   automaticChoice,
   hasAppleProduct,
@@ -19,6 +22,7 @@ import {
   prefersBeans,
   showsChoice,
 } from './payTypes'
+import { forgetUnsettled, keepUnsettled, unsettledOf } from './unsettled'
 
 const CHECK_AFTER = 2000
 const CONFIRM_AFTER = 100
@@ -37,9 +41,10 @@ export function createPayment({ ot, oNo: orderNo = '', p = '0', b = '0', id = ''
   const isBeanPay = isBPay === 'Y' || prefersBeans(orderType)
   let applePayPrefix = ''
 
-  /** Of a payment that was under way when the page last heard of it. */
-  let unsettled: PayType | undefined
-  /** The one pending check of the result. */
+  /** Of a payment that was under way when the app last heard of it. */
+  let unsettled = unsettledOf(orderNo)
+  /** The result is asked for soon, or being asked for. */
+  let isCheckPending = false
   let timer: ReturnType<typeof setTimeout> | undefined
   let automatic: ReturnType<typeof setTimeout> | undefined
   let isClosed = false
@@ -76,7 +81,8 @@ export function createPayment({ ot, oNo: orderNo = '', p = '0', b = '0', id = ''
         ? SERVICE.POSTREQUEST<string>(API.common.getApplePrefix(orderType))
         : { code: 0, data: '' },
     ])
-    if (types?.code !== 0 || wallet?.code !== 0 || prefix?.code !== 0) {
+    // A refused balance or prefix leaves the other ways to pay.
+    if (types?.code !== 0 || !wallet || !prefix) {
       payment.status = 'failed'
       return
     }
@@ -101,25 +107,41 @@ export function createPayment({ ot, oNo: orderNo = '', p = '0', b = '0', id = ''
 
   async function confirm(): Promise<void> {
     const { payType } = payment
+    if (payment.hasPayStatus || isClosed) return
     if (!payType) return void showToast(LANMSG.pay.payTips)
-    if (await isSettled()) return
-    const reply = await SERVICE.POSTREQUEST<PayOrderReply>(API.common.pay(orderNo, payType))
-    if (payType === PayType.beans || payType === PayType.reward) {
-      if (reply) return finish(reply.success === true)
-      // The server may have taken the payment all the same.
-      unsettled = payType
-      return lookAfter()
-    }
-    if (reply?.code !== 0 || isClosed) return
+    if ((await isSettled()) || isClosed) return
+    const isOwnBalance = payType === PayType.beans || payType === PayType.reward
+    // The server may take the payment and its answer be lost.
+    if (isOwnBalance) begin(payType)
+    const path = API.common.pay(orderNo, payType)
+    const reply = await SERVICE.POSTREQUEST<PayOrderReply>(path, {}, undefined, true, false)
+    if (!reply) return lookAfter()
+    if (isOwnBalance ? !reply.success : reply.code !== 0) return refuse(reply, isOwnBalance)
+    if (isOwnBalance) return finish(true)
+    if (isClosed) return
     const provider = PAY_TYPES[payType]?.provider
     if (!provider || !providers().some((one) => one.id === provider)) showToast(LANMSG.pay.payTips1)
     else if (provider !== 'appleiap') void handOver(provider, payType, reply.data)
     else if ((await buyFromApple(orderNo, applePayPrefix + id)) === 'bought') finish(true)
   }
 
+  function begin(payType: PayType): void {
+    unsettled = payType
+    keepUnsettled(orderNo, payType)
+  }
+
+  /** An order that is paid already is refused as well. */
+  async function refuse(reply: ReplyEnvelope, isFinal: boolean): Promise<void> {
+    const payStatus = await askResult()
+    if (payStatus === PayStatus.paid) return finish(true)
+    SHOWMESSAGEINFO(reply)
+    if (isFinal && payStatus !== undefined) finish(false)
+  }
+
   /** Finds out what became of earlier attempts, so that nothing is paid for twice; without an answer it must wait. */
   async function isSettled(): Promise<boolean> {
-    const earlier = await sendReceipts(orderNo, applePayPrefix + id)
+    // Without an id the product does not tell what was bought with it.
+    const earlier = await sendReceipts(orderNo, id && applePayPrefix + id)
     if (earlier === 'bought') finish(true)
     if (earlier !== 'none') return true
     if (unsettled === undefined) return false
@@ -130,23 +152,28 @@ export function createPayment({ ot, oNo: orderNo = '', p = '0', b = '0', id = ''
 
   async function handOver(provider: 'wxpay' | 'alipay', payType: PayType, data?: PayOrderReply) {
     if (!data) return
-    unsettled = payType
+    begin(payType)
     checkLater()
+    const ownTimer = timer
     const { payParam = '' } = data
     try {
       // The provider's own report is no proof: the server tells how the payment ended.
       await pay({ provider, order: provider === 'wxpay' ? parsed(payParam) : payParam })
     } catch (failure) {
+      // The report can be so late that the member has begun anew.
+      if (timer !== ownTimer) return
       clearTimeout(timer)
-      timer = undefined
+      isCheckPending = false
       if ((failure as { code?: number }).code !== APP_MISSING) return
       unsettled = undefined
+      forgetUnsettled(orderNo)
       showToast(LANMSG.pay.payTips2)
     }
   }
 
   function checkLater(): void {
     clearTimeout(timer)
+    isCheckPending = true
     timer = setTimeout(() => void check(), CHECK_AFTER)
   }
 
@@ -158,25 +185,31 @@ export function createPayment({ ot, oNo: orderNo = '', p = '0', b = '0', id = ''
   /** Nothing when no answer came. */
   async function askResult(): Promise<number | undefined> {
     clearTimeout(timer)
-    const reply = await SERVICE.POSTREQUEST<PayCheckReply>(API.common.checkPay(orderNo, unsettled ?? 0))
-    timer = undefined
+    isCheckPending = true
+    const path = API.common.checkPay(orderNo, unsettled ?? payment.payType ?? PayType.beans)
+    const reply = await SERVICE.POSTREQUEST<PayCheckReply>(path)
+    isCheckPending = false
     return reply && (reply.data?.payStatus ?? 0)
   }
 
   /** Checks once more, for instance when the member comes back from the provider's app. */
   function lookAfter(): void {
-    if (unsettled !== undefined && timer === undefined && !payment.hasPayStatus && !isClosed) checkLater()
+    if (unsettled !== undefined && !isCheckPending && !payment.isSuccess && !isClosed) checkLater()
   }
 
+  /** A payment that failed can still turn out to be paid, never the other way round. */
   function finish(isPaid: boolean): void {
     payment.hasPayStatus = true
     payment.isSuccess ||= isPaid
+    forgetUnsettled(orderNo)
   }
 
-  /** Cancels the order. One that was paid after all stays, and shows its result soon. */
+  /** Cancels the order, unless it turns out to be paid. */
   async function giveUp(): Promise<boolean> {
+    if (await isSettled()) return false
     const reply = await SERVICE.POSTREQUEST(API.common.cancelPay(orderNo))
-    if (!reply?.success) lookAfter()
+    if (reply?.success) forgetUnsettled(orderNo)
+    else if (reply && (await askResult()) === PayStatus.paid) finish(true)
     return reply?.success === true
   }
 
