@@ -52,6 +52,17 @@ it('pauses while another page lies over it; the system back then closes it befor
   expect(routes()).toEqual([ROUTE])
 })
 
+it('waits for the member where its address came after another page was opened', async () => {
+  const player = mountIn(QuorvexVideo)
+  open('pages/common/language/index')
+  await player.init({ videoUrl: 'http://localhost/a.mp4' })
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  expect(videos()[0]?.paused).toBe(true)
+  userBack()
+  await userEvent.click(await waitFor(() => page().getByRole('button', { name: '▶' })))
+  await isPlaying()
+})
+
 it('offers a play mark where the browser refuses to start', async () => {
   vi.spyOn(HTMLMediaElement.prototype, 'play').mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
   void mountIn(QuorvexVideo).init({ videoUrl: 'http://localhost/a.mp4' })
