@@ -186,14 +186,12 @@ describe('what the home page says to new members', () => {
     expect(routes()).toEqual([HOME, 'pages/common/gift/index'])
   })
 
-  it('offers the gift pack only after the question about an update', async () => {
+  it('offers the gift pack at once in a browser, which has no update to install', async () => {
     sale().buySalePack = '1'
     server.failNext(API.common.appVersion, { data: { latestVersion: '99.0.0' } })
     await openPage(HOME)
-    await see('更新提示')
-    expect(page().queryByAltText('立即购买')).toBeNull()
-    await tap('暂不')
     await waitFor(() => page().getByAltText('立即购买'))
+    expect(page().queryByText('更新提示')).toBeNull()
   })
 
   it('keeps the guide while a page lies over it, and closes it with the phone’s back key', async () => {
@@ -227,7 +225,7 @@ describe('what the home page says to new members', () => {
     const asked = listen()
     openTab('pages/my/index')
     openTab(HOME)
-    await waitFor(() => expect(asked).toContain(API.common.appVersion))
+    await waitFor(() => expect(asked).toContain(API.message.noReadCount))
     await new Promise((resolve) => setTimeout(resolve, 20))
     expect(asked).not.toContain(API.my.detail)
   })
