@@ -57,7 +57,6 @@ export function useFeed({ start, params }: { start?: SaleVideo; params?: object 
     slides,
     current,
     list,
-    platform,
     async choose(chosen: string): Promise<void> {
       platform.value = chosen
       startVideo.value = undefined
