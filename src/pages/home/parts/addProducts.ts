@@ -5,6 +5,14 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { ProductItem } from '@/types/product'
 
+/** Answers whether the products are the member's own now. */
+export async function addToOwn(productIds: number[]): Promise<boolean> {
+  const reply = await SERVICE.POSTREQUEST(API.home.addSelect, { productIds })
+  if (reply?.code !== 0) return false
+  showToast(LANMSG.addOk)
+  return true
+}
+
 /** Adds products of a list to the member's own: one at once, or several that were ticked before. */
 export function useAddProducts(list: { readonly rows: ProductItem[] }) {
   /** Several products can be ticked. */
@@ -17,9 +25,7 @@ export function useAddProducts(list: { readonly rows: ProductItem[] }) {
   const chosen = computed(() => selectionList.value.filter((id) => !isTaken(id)))
 
   async function add(productIds: number[]): Promise<boolean> {
-    const reply = await SERVICE.POSTREQUEST(API.home.addSelect, { productIds })
-    if (reply?.code !== 0) return false
-    showToast(LANMSG.addOk)
+    if (!(await addToOwn(productIds))) return false
     for (const row of list.rows) if (productIds.includes(row.productId)) row.selectFlag = 1
     return true
   }
