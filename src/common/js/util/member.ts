@@ -56,10 +56,13 @@ export async function loadVipInfo(callback?: (vip: VipInfo) => void): Promise<vo
   if (reply?.code === 0) callback?.(reply.data ?? {})
 }
 
-/** Calls back for every answered request, with an empty record when the server refused. */
-export async function loadMemberDetail(callback?: (detail: MemberDetail) => void): Promise<void> {
+/**
+ * Calls back for every answered request, with an empty record when the server refused. Answers whether the details
+ * came.
+ */
+export async function loadMemberDetail(callback?: (detail: MemberDetail) => void): Promise<boolean> {
   const reply = await SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, undefined, false)
-  if (!reply) return
+  if (!reply) return false
   const detail = reply.data ?? {}
   if (reply.code === 0) {
     const { buySalePack, nextViewTime, viewTips, orderCoinTips } = detail
@@ -67,11 +70,12 @@ export async function loadMemberDetail(callback?: (detail: MemberDetail) => void
     writeValue(STORAGE.orderCoinTips, orderCoinTips)
   }
   callback?.(detail)
+  return reply.code === 0
 }
 
 /** Tells whether the member has authorized the use of the own portrait. */
-export function checkAuthImage(callback: (authorized: boolean) => void): Promise<void> {
-  return loadMemberDetail(({ authImg, verifyVideoUrl }) => callback(Boolean(authImg && verifyVideoUrl)))
+export async function checkAuthImage(callback: (authorized: boolean) => void): Promise<void> {
+  await loadMemberDetail(({ authImg, verifyVideoUrl }) => callback(Boolean(authImg && verifyVideoUrl)))
 }
 
 /** Whether somebody is registered with this phone number or e-mail address; undefined when no answer came. */

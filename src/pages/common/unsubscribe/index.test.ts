@@ -1,4 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
 import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
 import {
   beSignedIn,
@@ -11,7 +13,7 @@ import {
   typeCode,
   waitFor,
 } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { server, setOffline } from '../../../../tests/server'
 
 const PAGE = 'pages/common/unsubscribe/index'
 const isMember = () => server.world.members.some(({ userName }) => userName === DEMO_SIGN_IN.userName)
@@ -21,23 +23,39 @@ beforeEach(beSignedIn)
 it.each([
   ['the phone number', undefined, '138****8000', '已向您手机尾号8000发送验证码'],
   ['the mailbox', '验证邮箱地址', 'demo@quvimora.example', '已向您邮箱尾号@quvimora.example发送验证码'],
-])('closes the account with a code sent to %s', async (_, change, shown, sentTo) => {
+])(
+  'closes the account with a code sent to %s',
+  async (_, change, shown, sentTo) => {
+    await openPage('pages/common/policy/index')
+    open(PAGE)
+    await see('下一步')
+    if (change) await tap(change)
+    await waitFor(() => page().getByDisplayValue(shown))
+    await tap('下一步')
+    await see(sentTo)
+    await typeCode()
+    await tap('确认注销')
+    await see('注销后账号将无法恢复，确认继续注销吗？')
+    expect(isMember()).toBe(true)
+    page().getAllByText('确认注销').at(-1)?.click()
+    await waitFor(() => expect(toastText()).toBe('账号注销成功'))
+    expect(isMember()).toBe(false)
+    back()
+    await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']), { timeout: 3000 })
+  },
+  10_000,
+)
+
+it('loads the addresses again when the network was gone', async () => {
+  setOffline(true)
   await openPage(PAGE)
-  if (change) await tap(change)
-  await waitFor(() => page().getByDisplayValue(shown))
-  await tap('下一步')
-  await see(sentTo)
-  await typeCode()
-  await tap('确认注销')
-  await see('注销后账号将无法恢复，确认继续注销吗？')
-  expect(isMember()).toBe(true)
-  page().getAllByText('确认注销').at(-1)?.click()
-  await waitFor(() => expect(toastText()).toBe('账号注销成功'))
-  expect(isMember()).toBe(false)
-  await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']), { timeout: 3000 })
+  await see('加载失败，点击重试')
+  setOffline(false)
+  await tap('加载失败，点击重试')
+  await waitFor(() => page().getByDisplayValue('138****8000'))
 })
 
-it('stays where it is with a wrong code', async () => {
+it('stays where it is with a wrong code, and with none', async () => {
   await openPage(PAGE)
   await waitFor(() => page().getByDisplayValue('138****8000'))
   await tap('下一步')
@@ -48,6 +66,11 @@ it('stays where it is with a wrong code', async () => {
   page().getAllByText('确认注销').at(-1)?.click()
   await waitFor(() => expect(toastText()).toBe('验证码错误'))
   expect(routes()).toEqual([PAGE])
+
+  server.failNext(API.common.userCancel, { code: 0 })
+  await typeCode('0000')
+  page().getAllByText('确认注销').at(-1)?.click()
+  await waitFor(() => expect(toastText()).toBe('请输入验证码'))
 })
 
 it('asks a member without phone number for the mailbox', async () => {
