@@ -1,12 +1,8 @@
 import { createApp } from 'vue'
-import { inShell } from './shell'
+import CameraView from './CameraView.vue'
 
 export type MediaKind = 'image' | 'video'
 export type CameraSide = 'back' | 'front'
-
-/** A phone hands a file input's wish for the camera to its camera app; the browser of a computer has none. */
-export const hasCameraApp: boolean =
-  inShell || 'capture' in HTMLInputElement.prototype || !navigator.mediaDevices
 
 /** Nothing where there is no camera that could be opened. */
 export async function openCamera(
@@ -28,12 +24,7 @@ export async function openCamera(
 }
 
 /** Takes a picture or records a video in the app itself; nothing when the member closes the camera. */
-export async function takeHere(
-  stream: MediaStream,
-  kind: MediaKind,
-  side: CameraSide,
-): Promise<File | undefined> {
-  const { default: CameraView } = await import('./CameraView.vue')
+export function takeHere(stream: MediaStream, kind: MediaKind, side: CameraSide): Promise<File | undefined> {
   const host = document.body.appendChild(document.createElement('div'))
   return new Promise((resolve) => {
     const onDone = (file?: File) => {

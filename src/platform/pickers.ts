@@ -1,6 +1,7 @@
-import { hasCameraApp, openCamera, takeHere, type CameraSide, type MediaKind } from './camera'
+import type { CameraSide, MediaKind } from './camera'
 import { localFile } from './files'
 import { videoInfo } from './media'
+import { loading } from './notice'
 import { cameraAllowed } from './permissions'
 import { inShell } from './shell'
 import { system } from './system'
@@ -22,6 +23,9 @@ export interface PickedVideo {
   height: number
   size: number
 }
+
+/** A phone hands a file input's wish for the camera to its camera app; the browser of a computer has none. */
+const hasCameraApp = inShell || 'capture' in HTMLInputElement.prototype || !navigator.mediaDevices
 
 /** One picture. Rejects with "chooseImage:fail No Permission" or, for a cancelled pick, "chooseImage:fail cancel". */
 export async function pickImage(pick: {
@@ -50,7 +54,7 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
     errMsg: `${kind === 'image' ? 'chooseImage' : 'chooseVideo'}:fail ${reason}`,
   })
   const choose = async (sources: MediaSource[]) => {
-    const { chooseSource } = await import('./sourceSheet')
+    const { chooseSource } = await opened(import('./sourceSheet'))
     const source = await chooseSource(sources)
     if (!source) throw failure('cancel')
     return source
@@ -62,7 +66,8 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
   if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure('No Permission')
 
   if (source === 'camera' && !hasCameraApp) {
-    const stream = await openCamera(kind, side)
+    const { openCamera, takeHere } = await opened(import('./camera'))
+    const stream = await opened(openCamera(kind, side))
     if (stream === 'refused') throw failure('No Permission')
     if (stream) {
       const file = await takeHere(stream, kind, side)
@@ -76,6 +81,16 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
   const file = await openFileInput(`${kind}/*`, source === 'camera' ? side : undefined)
   if (!file) throw failure('cancel')
   return file
+}
+
+/** Keeps a second tap away until the sheet or the camera stands. */
+async function opened<T>(opening: Promise<T>): Promise<T> {
+  loading.show()
+  try {
+    return await opening
+  } finally {
+    loading.hide()
+  }
 }
 
 function openFileInput(accept: string, camera?: CameraSide): Promise<File | undefined> {

@@ -17,7 +17,8 @@ it('verifies a name and a portrait with the camera', async () => {
   await page.getByText('认证成功').waitFor()
 
   await page.goto(`${site.address}#/pages/common/face/index`)
-  await tap('进入录制')
+  // The camera takes a moment to open, in which a member taps again.
+  await page.getByText('进入录制').dblclick()
   await shutter.tap()
   await page.getByText('0:01').waitFor()
   await shutter.tap()
