@@ -74,6 +74,9 @@ describe('the page stack', () => {
     expect(openPages.value[0]).not.toBe(home)
     relaunch(ORDERS)
     expect(routes()).toEqual([ORDERS])
+    expect(back(1, 'user')).toBe(false)
+    back()
+    expect(routes()).toEqual([HOME])
   })
 
   it('goes back several pages, never past the bottom, and not from a page that holds itself open', () => {

@@ -1,4 +1,5 @@
 import { shallowReactive, shallowRef } from 'vue'
+import { entryPagePath } from '@/app/config'
 import { findPage, type PageConfig, type Route } from '@/app/pages'
 import { bridge } from '../webView/bridge'
 import { asQuery, readAddress, type Query, type QueryInput } from './address'
@@ -182,7 +183,8 @@ export function openLink(link: string): void {
 
 /**
  * Closes `n` pages, but never the bottom one, unless the top page holds itself open. Beneath the bottom page of a
- * frame lies the app around it. Answers false when there was nothing to close.
+ * frame lies the app around it; a page that a browser opened by its address goes back to the entry page. Answers
+ * false when there was nothing to close.
  */
 export function back(n = 1, from: BackEvent['from'] = 'code'): boolean {
   const top = stack.value.at(-1)
@@ -190,8 +192,10 @@ export function back(n = 1, from: BackEvent['from'] = 'code'): boolean {
   const held = [...(top?.hooks.back ?? [])].map((hook) => hook({ from }))
   if (held.includes(true)) return true
   if (stack.value.length < 2) {
-    bridge.back()
-    return bridge.embedded
+    if (bridge.embedded) bridge.back()
+    else if (from === 'code' && !top?.config.meta.isTabBar) openTab(entryPagePath)
+    else return false
+    return true
   }
   change('pop', stack.value.slice(0, Math.max(1, stack.value.length - n)))
   return true
