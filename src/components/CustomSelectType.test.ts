@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { setLanguage } from '@/app/store'
 import { page, tap, toastText, waitFor } from '../../tests/app'
 import { mountIn } from '../../tests/component'
 import CustomSelectType from './CustomSelectType.vue'
@@ -29,4 +30,6 @@ it('names the platform anew at each opening and starts from the given card', asy
   dialog.init('YouTube')
   await page().findByText(/授权个人YouTube账号/)
   expect(chosen()).toContain('新账号代理申请')
+  setLanguage('en')
+  await page().findByText(/authorize personal YouTube account$/)
 })

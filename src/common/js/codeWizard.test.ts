@@ -37,10 +37,12 @@ describe('address', () => {
     expect([wizard.step, toastText(), server.world.codes]).toEqual(['address', message, []])
   })
 
-  it.each<[Channel, string, string]>([
-    ['phone', NEW_NUMBER, '已向您手机尾号9000发送验证码'],
-    ['email', 'a@b@shop.example', '已向您邮箱尾号@shop.example发送验证码'],
-  ])('of a %s: says where the code went', async (channel, address, tips) => {
+  it.each<[Channel, string, string, string]>([
+    ['phone', NEW_NUMBER, 'zh-CN', '已向您手机尾号9000发送验证码'],
+    ['phone', NEW_NUMBER, 'en', 'To your phone ending number 9000 Send verification code'],
+    ['email', 'a@b@shop.example', 'zh-CN', '已向您邮箱尾号@shop.example发送验证码'],
+  ])('of a %s: says where the code for %s went (%s)', async (channel, address, lan, tips) => {
+    store.setLan(lan)
     const wizard = create(channel)
     wizard.code.address = address
     await wizard.next()

@@ -5,7 +5,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { SentCode } from '@/types/signIn'
 import { oneAtATime } from './oneAtATime'
-import { getEmailSuffix, getLastStr } from './util'
+import { getEmailSuffix, getLastStr, joinTexts } from './util'
 
 const CHANNELS = {
   phone: {
@@ -13,14 +13,14 @@ const CHANNELS = {
     sendPath: API.common.sendCode,
     checkPath: API.common.validCode,
     receiver: (phonenumber: string) => ({ phonenumber }),
-    receiverEnd: (phonenumber: string, texts: MessageTable) => texts.comToPhone + getLastStr(phonenumber),
+    sentTo: (phonenumber: string, texts: MessageTable) => [texts.comToPhone, getLastStr(phonenumber)],
   },
   email: {
     codeLength: 4,
     sendPath: API.common.emailSendCode,
     checkPath: API.common.emailValidCode,
     receiver: (email: string) => ({ email }),
-    receiverEnd: (email: string, texts: MessageTable) => texts.comToEmail + getEmailSuffix(email),
+    sentTo: (email: string, texts: MessageTable) => [texts.comToEmail, getEmailSuffix(email)],
   },
 }
 
@@ -47,7 +47,7 @@ export interface VerCode {
 
 /** One verification code, from its request to its check; `CodeEntry` lets the member type it. */
 export function useVerCode(channel: Channel, sendType: number, texts: MessageTable = LANMSG): VerCode {
-  const { codeLength, sendPath, checkPath, receiver, receiverEnd } = CHANNELS[channel]
+  const { codeLength, sendPath, checkPath, receiver, sentTo } = CHANNELS[channel]
 
   const code = reactive({
     channel,
@@ -59,7 +59,10 @@ export function useVerCode(channel: Channel, sendType: number, texts: MessageTab
     },
     sends: 0,
     get msgTips(): string {
-      return this.sends ? receiverEnd(this.address, texts) + texts.comSendCode : ''
+      if (!this.sends) return ''
+      const pieces = [...sentTo(this.address, texts), texts.comSendCode]
+      // Texts that stay the same in every language are Chinese, which has no blanks.
+      return texts === LANMSG ? joinTexts(...pieces) : pieces.join('')
     },
     isNew: false,
     send: oneAtATime(async (): Promise<boolean> => {

@@ -1,16 +1,17 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
-import { fill, openPage, page, routes, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
+import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
-it('registers a number, with a password or without', async () => {
-  await openPage('pages/common/reg/index')
+it('registers a number, in Chinese whatever the language', async () => {
+  await openPage('pages/common/reg/index', undefined, 'en')
   await tap('其他手机号注册')
   await fill('请输入手机号码', '13900139000')
   await tap('下一步')
   expect(toastText()).toBe('请阅读并同意相关协议')
   await userEvent.click(page().getByRole('checkbox'))
   await tap('下一步')
+  await see('已向您手机尾号9000发送验证码')
   await typeCode()
   await tap('下一步')
   await fill('请输入8-16位的英文数字组合，区分大小写', 'letters')
