@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { REFERRAL_CODE } from '../../dev-server/seed/members'
+import { member, tap } from './member'
 
 it('refuses a wrong password, then signs in and keeps the member signed in', async () => {
   const { page } = member
@@ -7,11 +8,28 @@ it('refuses a wrong password, then signs in and keeps the member signed in', asy
   await tap('账号密码')
   await page.getByPlaceholder('电子邮箱/手机号/账号').fill('demo')
   await page.getByPlaceholder('密码').fill('wrong1234')
-  await tap('登录')
+  await page.keyboard.press('Enter')
   await tap('同意并继续')
   await page.getByText('账号或密码错误').waitFor()
-  await signIn()
+  await page.getByPlaceholder('密码').fill('quvimora1')
+  await tap('登录')
+  await page.waitForURL(/pages\/home\/index/)
   await page.reload()
   await page.getByText('制作视频').waitFor()
   expect(page.url()).toContain('pages/home/index')
+})
+
+it('signs a newcomer up with a referral code, a code and a password', async () => {
+  const { page, site } = member
+  const boxes = page.getByLabel('请输入验证码').last()
+  await page.getByPlaceholder('请输入手机号码').fill('13900139000')
+  await tap('登录')
+  await tap('同意并继续')
+  await boxes.fill(REFERRAL_CODE)
+  await page.getByText('已向您手机尾号9000发送验证码').waitFor()
+  await boxes.fill(site.api.world.codes.at(-1)?.code ?? '')
+  await page.getByPlaceholder('请输入8-16位的英文数字组合，区分大小写').fill('letters1')
+  await page.keyboard.press('Enter')
+  await page.waitForURL(/pages\/home\/index/)
+  expect(site.api.world.members.at(-1)?.detail.phonenumber).toBe('13900139000')
 })

@@ -42,7 +42,12 @@ const layers = shallowReactive(new Set<Layer>())
 /** The system's back closes the layer on top (a popup, a full-screen player) before it closes a page. */
 export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
   const layer = { close, page: inject(PAGE, undefined) }
-  const follow = (open: boolean) => (open ? layers.add(layer) : layers.delete(layer))
+  function follow(open: boolean) {
+    if (!open) return layers.delete(layer)
+    layers.add(layer)
+    // The keyboard of a field beneath would cover the layer, and still type there.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  }
   watch(isOpen, follow, { immediate: true, flush: 'sync' })
   onUnmounted(() => follow(false))
 }

@@ -4,7 +4,7 @@ import { getToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { readValue } from '@/platform/storage'
 import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
-import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 
 const LOGIN = 'pages/common/login/index'
 
@@ -26,6 +26,14 @@ describe('sign-in page', () => {
     await waitFor(() => expect(routes()).toEqual(['pages/home/index']))
     expect(toastText()).toBe('登录成功')
     expect(getToken()).not.toBe('')
+  })
+
+  it("puts the keyboard away that would cover the agreement's popup", async () => {
+    await openPage(LOGIN)
+    await tap('账号密码')
+    await fill('密码', 'any{Enter}')
+    await see('同意并继续')
+    expect(document.activeElement).toBe(document.body)
   })
 
   it('offers only name and password where the server knows no other way', async () => {
