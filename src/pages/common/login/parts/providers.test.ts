@@ -48,6 +48,11 @@ it.each([
   expect(await loadProviders()).toEqual(providers)
 })
 
+it('an iPhone offers none, in the app as on the website', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
+  expect(await loadProviders()).toEqual([])
+})
+
 describe('a linked identity signs in', () => {
   it('with WeChat, right after the agreement', async () => {
     vi.mocked(wechatCode).mockResolvedValue(DEMO_IDENTITY.wechat)

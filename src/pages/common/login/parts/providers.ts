@@ -11,10 +11,11 @@ export type Provider = 'WeChat' | 'Google'
 
 /** The providers that this phone offers, by pages of their row. */
 export async function loadProviders(): Promise<Provider[][]> {
-  if (system().appStore) return []
+  const { os } = system()
+  if (os === 'ios') return []
   const reply = await SERVICE.POSTREQUEST<number>(API.common.wechatShow)
   if (!reply) return []
-  const google: Provider[] = system().os === 'android' ? ['Google'] : []
+  const google: Provider[] = os === 'android' ? ['Google'] : []
   const pages: Provider[][] = reply.data === 1 ? [['WeChat', ...google]] : [google, ['WeChat']]
   return pages.filter((page) => page.length)
 }
