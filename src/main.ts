@@ -11,10 +11,15 @@ import { restoreStorage } from './platform/storage'
 import { meetHost } from './platform/webView/bridge'
 import './app/styles.css'
 
-await meetHost()
-await restoreStorage([STORAGE.token])
-await askPrivacyConsent()
-App.onLaunch()
-// Without a session the entry page would only lead on to the sign-in page.
-void startPages(getToken() ? entryPagePath : 'pages/common/login/index').then(hideSplash)
-createApp(AppView).mount('#app')
+/** A function, since files that it loads on the way import this one: they would wait for a top-level `await` for ever. */
+async function launch(): Promise<void> {
+  await meetHost()
+  await restoreStorage([STORAGE.token])
+  await askPrivacyConsent()
+  App.onLaunch()
+  // Without a session the entry page would only lead on to the sign-in page.
+  void startPages(getToken() ? entryPagePath : 'pages/common/login/index').then(hideSplash)
+  createApp(AppView).mount('#app')
+}
+
+void launch()

@@ -4,7 +4,9 @@ import chinese from 'vant/es/locale/lang/zh-CN'
 import { ref } from 'vue'
 import { locales, type Locale } from '@/app/locales'
 
-const locale = ref<Locale>(navigator.language.toLowerCase().startsWith('zh') ? 'zh-Hans' : 'en')
+/** Until the app sets one, the phone's language where there are texts in it: those in Chinese are simplified. */
+const isHans = /^zh(?!.*(hant|tw|hk|mo))/i.test(navigator.language)
+const locale = ref<Locale>(isHans ? 'zh-Hans' : 'en')
 
 export function getLocale(): Locale {
   return locale.value
