@@ -39,6 +39,12 @@ export function exitApp(): void {
   if (inShell) void import('@capacitor/app').then(({ App }) => App.exitApp())
 }
 
+/** A page's file can be gone because a newer version of the site has taken its place; offline a reload would lose all. */
+export async function reloadSite(): Promise<void> {
+  const reply = await fetch(location.pathname, { cache: 'no-store' }).catch(() => undefined)
+  if (reply?.ok) location.reload()
+}
+
 /** Opens an address outside the app: a page in the phone's browser, or another app. Rejects when nothing takes it. */
 export async function openUrl(url: string): Promise<void> {
   if (inShell) {

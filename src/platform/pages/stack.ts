@@ -45,9 +45,9 @@ const tabs = shallowRef<OpenPage[]>([])
 /** How the last change of page moves on the screen. */
 export const motion = shallowRef<'push' | 'pop' | 'none'>('none')
 
-/** Every page to draw, bottom first. */
+/** Every page to draw, always in the same order: an element that is moved loses what was scrolled in it. */
 export function alivePages(): OpenPage[] {
-  return [...tabs.value.filter((page) => page !== stack.value[0]), ...stack.value]
+  return [...tabs.value, ...stack.value.filter((page) => !tabs.value.includes(page))]
 }
 
 let lastId = 0

@@ -1,26 +1,30 @@
 import { watch, watchEffect } from 'vue'
 import { findPage, type Route } from '@/app/pages'
 import { exitApp, onAppState, onBackKey } from '../runtime'
-import { inShell, runtime } from '../shell'
+import { runtime } from '../shell'
 import { readAddress, writeAddress } from './address'
 import { closeTopLayer } from './hooks'
-import { back, openTab, relaunch, setInFront, stack, start } from './stack'
+import { back, open, openTab, relaunch, setInFront, stack, start } from './stack'
+
+/** What an entry of the browser's history knows. */
+interface Place {
+  /** Entries of the app beneath it. */
+  at: number
+  /** Addresses of the pages that were open there, so that a reload finds them all again. */
+  pages: string[]
+}
 
 /**
- * Browsers cannot refuse a back, so the app keeps one spare entry in the history: a back lands on the floor
- * beneath it, the spare is put back, and the app's own stack decides what closes.
- */
-const FLOOR = 'floor'
-const SPARE = 'spare'
-
-/**
- * Opens the page that the address names, else the entry page, and follows the system's back from then on.
+ * Opens the pages that the address names, else the entry page, and follows the system's back from then on.
  * Resolves when the first page has drawn.
  */
 export function startPages(entry: Route): Promise<void> {
-  const target = readAddress(location.hash) ?? { config: findPage(entry), query: {} }
-  if (!target.config) throw new Error(`No such page: ${entry}`)
-  start(target.config, target.query)
+  const place = history.state as Place | null
+  const named = (place?.pages ?? [location.hash]).flatMap((address) => readAddress(address) ?? [])
+  const [bottom = { config: findPage(entry), query: {} }, ...above] = named
+  if (!bottom.config) throw new Error(`No such page: ${entry}`)
+  start(bottom.config, bottom.query)
+  above.forEach(({ config, query }) => open(config.path, query))
   const drawn = new Promise<void>((resolve) =>
     watch(
       () => stack.value.at(-1)?.ready,
@@ -28,41 +32,54 @@ export function startPages(entry: Route): Promise<void> {
     ),
   )
   onAppState(setInFront)
-  onBackKey(userBack)
-  watchEffect(() => {
-    const top = stack.value.at(-1)
-    if (top) history.replaceState(history.state, '', writeAddress(top.config.path, top.query))
-  })
-  // A frame shares its history with the page around it and must not add to it.
-  if (runtime() !== 'browser') return drawn
-  if (history.state !== SPARE) {
-    history.replaceState(FLOOR, '')
-    history.pushState(SPARE, '')
-  }
-  addEventListener('popstate', (event) => {
-    if (event.state === FLOOR) {
-      history.pushState(SPARE, '', location.href)
-      userBack()
-    } else if (event.state === SPARE) {
-      userBack()
-    } else {
-      followTypedAddress()
-    }
-  })
+  onBackKey(() => userBack() || exitApp())
+  followHistory(place)
   return drawn
+}
+
+/**
+ * Browsers tell of a back only when it has happened, so there is an entry in the history for each open page, above a
+ * floor on which the back from the last page lands. They are added as the pages open: a browser passes over entries
+ * that were made without a tap. What the app itself closes leaves its entry there for the next page.
+ */
+function followHistory(place: Place | null): void {
+  let at = place?.at ?? 0
+
+  function write() {
+    const pages = stack.value.map(({ config, query }) => writeAddress(config.path, query))
+    // A frame shares its history with the page around it and must not add to it.
+    if (runtime() !== 'browser' || at >= pages.length) history.replaceState({ at, pages }, '', pages.at(-1))
+    else while (at < pages.length) history.pushState({ at: ++at, pages }, '', pages.at(-1))
+  }
+
+  if (!place) history.replaceState({ at, pages: [] }, '')
+  watchEffect(write)
+  if (runtime() !== 'browser') return
+
+  addEventListener('popstate', ({ state }: { state: Place | null }) => {
+    if (!state) {
+      at += 1
+      followTypedAddress()
+      return write()
+    }
+    const isBack = state.at < at
+    at = state.at
+    if (!isBack) return write()
+    const before = stack.value
+    if (!userBack()) history.go(-at || -1)
+    else if (at < before.length && stack.value === before) history.forward()
+    else write()
+  })
 }
 
 function followTypedAddress(): void {
   const target = readAddress(location.hash)
-  history.replaceState(SPARE, '')
   if (!target) return
   if (target.config.meta.isTabBar) openTab(target.config.path)
   else relaunch(target.config.path, target.query)
 }
 
-/** The system's back key or gesture, and the arrow of the platform's bar. */
-export function userBack(): void {
-  if (closeTopLayer() || back(1, 'user')) return
-  if (inShell) exitApp()
-  else history.go(-2)
+/** The system's back key or gesture, and the arrow of the platform's bar. Answers false when all is closed. */
+export function userBack(): boolean {
+  return closeTopLayer() || back(1, 'user')
 }
