@@ -1,10 +1,14 @@
-import { screen } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
-import { beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { HOST } from '@/config/host'
 import { setLoginFlag, setVerifyStatus } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { notices } from '@/platform/notice'
 import { open, openTab, stack } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
+import { writeValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
 import { server } from '../../../tests/server'
 
@@ -14,10 +18,11 @@ const TUMBLER = /大容量吸管保温杯/
 
 const seeProduct = (title: RegExp) => waitFor(() => page().getByLabelText(title))
 
-/** The options of the select lie above the page. */
+const seePlatform = (name: string) => waitFor(() => page().getByText(name, { ignore: '[role=option]' }))
+
 async function choosePlatform(from: string, to: string) {
-  await tap(from)
-  await userEvent.click(await screen.findByRole('option', { name: to }))
+  await userEvent.click(await seePlatform(from))
+  await userEvent.click(await waitFor(() => page().getByRole('option', { name: to })))
 }
 
 /** Keeps the next answer to this path back until the returned function is called. */
@@ -53,6 +58,8 @@ beforeEach(() => {
   member!.detail.buySalePack = '0'
 })
 
+afterEach(() => vi.restoreAllMocks())
+
 describe('home page', () => {
   it('gives way to the sign-in page, and asks for nothing, when nobody is signed in', async () => {
     localStorage.clear()
@@ -71,7 +78,21 @@ describe('home page', () => {
     openTab('pages/my/index')
     openTab(HOME)
     await seeProduct(LIPSTICK)
-    await see('Tiktok')
+    await seePlatform('Tiktok')
+  })
+
+  it('leaves a platform that is no longer offered', async () => {
+    writeValue(STORAGE.platforms, [
+      { dictLabel: 'Tiktok', dictValue: 'tiktok' },
+      { dictLabel: 'Gone', dictValue: 'gone' },
+    ])
+    const release = holdNext(API.home.platformList)
+    await openPage(HOME)
+    await choosePlatform('Tiktok', 'Gone')
+    await seePlatform('Gone')
+    release()
+    await seePlatform('Tiktok')
+    await seeProduct(LIPSTICK)
   })
 
   it('shows nothing of a platform that was chosen before the last one', async () => {
@@ -122,11 +143,54 @@ describe('home page', () => {
     })
   })
 
+  it.each([
+    [
+      LIPSTICK,
+      'pages/product/detail/index',
+      { id: '5002', dId: '202', t: '丝绒雾面口红 不沾杯 持妆12小时', p: '3.87' },
+    ],
+    [/^已获得佣金/, 'pages/send/effect/index', { vId: '88' }],
+  ])('leads from %s to %s', async (text, route, query) => {
+    await openPage(HOME)
+    await userEvent.click(await waitFor(() => page().queryByLabelText(text) ?? page().getAllByText(text)[0]!))
+    expect(stack().at(-1)).toEqual({ route, query })
+  })
+
+  it.each([
+    ['立即制作视频', 'pages/video/guide'],
+    ['立即带货', 'pages/send/index'],
+    ['立即制作', 'pages/video/guide'],
+  ])('starts with "%s" what a block lacks, for members with a verified name', async (button, route) => {
+    await openPage(HOME)
+    await choosePlatform('Tiktok', 'Snapchat')
+    setVerifyStatus(1)
+    await tap(button)
+    await see('为了保证您的权益，请进行实名认证')
+    await tap('取消')
+    expect(routes()).toEqual([HOME])
+    setVerifyStatus(0)
+    await tap(button)
+    expect(routes()).toEqual([route])
+  })
+
+  it('looks for the companion app, and offers its download where it is missing', async () => {
+    writeValue(STORAGE.userId, '1001')
+    const follow = vi.spyOn(location, 'href', 'set').mockReturnValue()
+    const openWindow = vi.spyOn(window, 'open').mockReturnValue(window)
+    await openPage(HOME)
+    await tap('人气直播')
+    await tap('去直播')
+    expect(follow).toBeCalledWith(expect.stringMatching(/^ostravine:\/\/\/\?quvimoraMemberId=1001&t=\d{13}$/))
+    await waitFor(() => expect(notices.question?.text).toBe('未检测到Ostravine，是否前往下载？'))
+    notices.question?.answer(true)
+    await waitFor(() => expect(openWindow).toBeCalledWith(HOST.liveAppPage))
+  })
+
   it('deletes a release after a question', async () => {
     await openPage(HOME)
     await see('睡前仪式感：小兔子拍拍灯')
     await userEvent.click(page().getAllByLabelText('⋯')[0]!)
-    await userEvent.click(await screen.findByRole('menuitem', { name: '删除' }))
+    await userEvent.click(await waitFor(() => page().getByRole('menuitem', { name: '删除' })))
     await tap('确定删除')
     await waitFor(() => expect(page().queryByText('睡前仪式感：小兔子拍拍灯')).toBeNull())
     expect(toastText()).toBe('删除成功')
@@ -204,6 +268,20 @@ describe('what the home page says to new members', () => {
     await see(/^第一步/)
     userBack()
     await waitFor(() => expect(page().queryByText(/^第一步/)).toBeNull())
+  })
+
+  it('does not offer the gift pack over the question that closes it, when the app comes back', async () => {
+    sale().buySalePack = '1'
+    await openPage(HOME)
+    await userEvent.click(await waitFor(() => page().getByLabelText('取消')))
+    await see('永久关闭')
+    const asked = listen()
+    setInFront(false)
+    setInFront(true)
+    await waitFor(() => expect(asked).toContain(API.my.detail))
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    expect(page().queryByAltText('立即购买')).toBeNull()
+    await see('永久关闭')
   })
 
   it.each([

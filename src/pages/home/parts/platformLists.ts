@@ -37,9 +37,11 @@ export function usePlatformLists() {
       isAnswered = true
       if (platforms) writeValue(STORAGE.platforms, platforms)
       showPlatforms(platforms ?? [])
-      // What the member chose meanwhile stays.
-      if (information.value === first) information.value = information.range[0]?.value
-      if (!first || information.value !== first) init()
+      const loaded = information.value
+      // What the member chose meanwhile stays where it is still offered.
+      const isKept = loaded !== first && information.range.some(({ value }) => value === loaded)
+      if (!isKept) information.value = information.range[0]?.value
+      if (!first || information.value !== loaded) init()
     })
     if (!isAnswered && !first) lists.forEach((list) => list.fail())
   }
