@@ -1,5 +1,5 @@
 import { inject, onUnmounted, shallowReactive, watch, type InjectionKey, type Ref } from 'vue'
-import type { OpenPage, PageHooks } from './stack'
+import { leaveField, type OpenPage, type PageHooks } from './stack'
 
 export const PAGE: InjectionKey<OpenPage> = Symbol('page')
 
@@ -41,13 +41,14 @@ const layers = shallowReactive(new Set<Layer>())
 
 /** The system's back closes the layer on top (a popup, a full-screen player) before it closes a page. */
 export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
+  catchBack(isOpen, close)
+  watch(isOpen, (open) => open && leaveField(), { immediate: true, flush: 'sync' })
+}
+
+/** Takes the system's back before the pages do, as long as something is open. */
+export function catchBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
   const layer = { close, page: inject(PAGE, undefined) }
-  function follow(open: boolean) {
-    if (!open) return layers.delete(layer)
-    layers.add(layer)
-    // The keyboard of a field beneath would cover the layer, and still type there.
-    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
-  }
+  const follow = (open: boolean) => (open ? layers.add(layer) : layers.delete(layer))
   watch(isOpen, follow, { immediate: true, flush: 'sync' })
   onUnmounted(() => follow(false))
 }
@@ -57,9 +58,7 @@ export function hasLayer(page: OpenPage): boolean {
   return [...layers].some((layer) => layer.page === page)
 }
 
-/** Layers of a covered page wait for their page. */
-export function closeTopLayer(): boolean {
-  const top = [...layers].filter(({ page }) => page?.shown !== false).at(-1)
-  top?.close()
-  return top !== undefined
+/** The layer that the system's back closes next. Layers of a covered page wait for their page. */
+export function topLayer(): Layer | undefined {
+  return [...layers].filter(({ page }) => page?.shown !== false).at(-1)
 }

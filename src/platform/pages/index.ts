@@ -4,6 +4,7 @@ import type { Query } from './address'
 export { back, open, openLink, openTab, relaunch, replace } from './stack'
 export type { Query, QueryInput } from './address'
 export {
+  catchBack,
   closeOnBack,
   onBack,
   onBottom,

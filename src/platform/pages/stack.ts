@@ -93,6 +93,7 @@ function whenStarted(navigate: () => void): void {
 /** Every change of page goes through here: who is covered hears `hide`, who is gone `unload`, the new top `show`. */
 function change(how: typeof motion.value, nextStack: OpenPage[], nextTabs = tabs.value): void {
   const before = alivePages()
+  leaveField()
   motion.value = how
   stack.value = nextStack
   tabs.value = nextTabs
@@ -101,6 +102,11 @@ function change(how: typeof motion.value, nextStack: OpenPage[], nextTabs = tabs
   for (const page of before) if (page !== top && after.includes(page)) setShown(page, false)
   for (const page of before.reverse()) if (!after.includes(page)) unload(page)
   if (top) setShown(top, inFront)
+}
+
+/** The keyboard of a field beneath would cover what opens, and still type there. */
+export function leaveField(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
 
 function setShown(page: OpenPage, shown: boolean): void {

@@ -2,8 +2,9 @@ import { watch, watchEffect } from 'vue'
 import { findPage, type Route } from '@/app/pages'
 import { exitApp, onAppState, onBackKey } from '../runtime'
 import { runtime } from '../shell'
+import { bridge } from '../webView/bridge'
 import { readAddress, writeAddress } from './address'
-import { closeTopLayer } from './hooks'
+import { topLayer } from './hooks'
 import { back, open, openTab, relaunch, setInFront, stack, start } from './stack'
 
 /** What an entry of the browser's history knows. */
@@ -33,8 +34,19 @@ export function startPages(entry: Route): Promise<void> {
   )
   onAppState(setInFront)
   onBackKey(() => userBack() || exitApp())
+  if (bridge.embedded) followHost()
   followHistory(place)
   return drawn
+}
+
+/** The app around a frame closes its page on the system's back, unless the frame has something to close first. */
+function followHost(): void {
+  const tell = () => bridge.awaitBack(stack.value.length > 1 || topLayer() !== undefined)
+  watchEffect(tell)
+  bridge.onBack(() => {
+    userBack()
+    tell()
+  })
 }
 
 /**
@@ -81,5 +93,7 @@ function followTypedAddress(): void {
 
 /** The system's back key or gesture, and the arrow of the platform's bar. Answers false when all is closed. */
 export function userBack(): boolean {
-  return closeTopLayer() || back(1, 'user')
+  const layer = topLayer()
+  layer?.close()
+  return layer !== undefined || back(1, 'user')
 }
