@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest'
+import { member, signIn, tap } from './member'
+
+it('welcomes a new member at the first start, and leaves it at that', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members.find(({ userName }) => userName === 'demo')
+  const offer = page.getByAltText('立即购买')
+  await page.waitForURL(/pages\/common\/login\/index/)
+  await signIn()
+  for (const step of ['第一步', '第二步', '第三步', '第四步']) {
+    await page.getByText(step).waitFor()
+    await tap('下一步')
+  }
+  await page.getByText('最后，您只要等着收佣金就好啦！').waitFor()
+  await tap('关闭教程')
+
+  await tap('我的')
+  await tap('Quvimora')
+  await offer.waitFor()
+  await page.getByLabel('取消', { exact: true }).tap()
+  await tap('本周不再提醒')
+  await tap('确认并关闭')
+  expect(demo?.detail.viewTips).toBe('1')
+
+  const checked = page.waitForResponse(/myInfo\/detail/)
+  await page.reload()
+  await checked
+  await page.getByLabel(/丝绒雾面口红/).waitFor()
+  expect(await offer.isVisible()).toBe(false)
+  expect(await page.getByText('关闭教程').isVisible()).toBe(false)
+})
+
+it('shows what sells on another platform, and plays a release of the member there', async () => {
+  const { page } = member
+  await signIn()
+  await tap('关闭教程')
+  await page.getByLabel(/丝绒雾面口红/).waitFor()
+  await tap('Tiktok')
+  await tap('Youtube')
+  await page.getByLabel(/大豆蜡香薰蜡烛/).waitFor()
+  expect(await page.getByLabel(/丝绒雾面口红/).count()).toBe(0)
+
+  await page.getByLabel('▶').first().tap()
+  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.5)
+  await page.touchscreen.tap(195, 100)
+  await page.locator('video').waitFor({ state: 'detached' })
+})
