@@ -3,6 +3,7 @@ import { initLocalPushListener, initPushListener } from '@/common/js/jgPush'
 import { sendReceipts } from '@/common/js/receipts'
 import { onNetwork } from '@/platform/network'
 import { loading } from '@/platform/notice'
+import { isReloaded } from '@/platform/pages/start'
 import { watchPurchases } from '@/platform/payment'
 import { lockPortrait } from '@/platform/runtime'
 import { runtime } from '@/platform/shell'
@@ -15,18 +16,18 @@ export const App = {
   /** Runs before the first page; no step waits for another. */
   onLaunch(): void {
     setLanguage()
+    onNetwork(({ isConnected }) => {
+      loading.hide()
+      store.setConnected(isConnected)
+    })
     // The page around a frame does the rest for it.
     if (runtime() === 'embedded') return
-    dropDrafts()
+    if (!isReloaded()) dropDrafts()
     void lockPortrait()
     initLocalPushListener()
     initPushListener()
     void watchPurchases(() => void sendReceipts())
     void checkHotUpdate()
-    onNetwork(({ isConnected }) => {
-      loading.hide()
-      store.setConnected(isConnected)
-    })
   },
 }
 

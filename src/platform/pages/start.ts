@@ -15,6 +15,11 @@ interface Place {
   pages: string[]
 }
 
+/** Browsers load a page anew that lay in the background for long: the run goes on, with the pages it had. */
+export function isReloaded(): boolean {
+  return history.state !== null
+}
+
 /**
  * Opens the pages that the address names, else the entry page, and follows the system's back from then on.
  * Resolves when the first page has drawn.

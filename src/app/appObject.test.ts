@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { getToken, setToken } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { loading, notices } from '@/platform/notice'
+import { readValue, writeValue } from '@/platform/storage'
+import { App } from './appObject'
+import { store } from './store'
+
+it('drops the drafts of an earlier run, but not those of the run that a reload goes on with', () => {
+  const drafts = () => [STORAGE.post, STORAGE.thirdProfile].map(readValue)
+  setToken('token')
+  writeValue(STORAGE.post, { productId: 1 })
+  writeValue(STORAGE.thirdProfile, { 1: {} })
+  history.replaceState({}, '')
+  App.onLaunch()
+  expect(drafts()).toEqual([{ productId: 1 }, { 1: {} }])
+  history.replaceState(null, '')
+  App.onLaunch()
+  expect(drafts()).toEqual(['', ''])
+  expect(getToken()).toBe('token')
+})
+
+it('hides the loading indicator and remembers the state when the connection changes', () => {
+  App.onLaunch()
+  loading.show()
+  dispatchEvent(new Event('offline'))
+  expect(notices.loading).toBeUndefined()
+  expect(store.getConnected).toBe(false)
+  dispatchEvent(new Event('online'))
+  expect(store.getConnected).toBe(true)
+})
