@@ -143,6 +143,16 @@ describe('home page', () => {
     })
   })
 
+  it('marks the way to the messages until they are read', async () => {
+    const dot = () => document.querySelector('img[src="static/home/red-dot.png"]')
+    await openPage(HOME)
+    await waitFor(() => expect(dot()).not.toBeNull())
+    await userEvent.click(page().getByLabelText('消息列表'))
+    await waitFor(() => expect(server.world.members[0]!.messages.every(({ read }) => read)).toBe(true))
+    userBack()
+    await waitFor(() => expect(dot()).toBeNull())
+  })
+
   it.each([
     [
       LIPSTICK,
