@@ -5,15 +5,21 @@ import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
 import { STORAGE } from './storage'
 
-export const getToken = () => readValue(STORAGE.token) as string
-export const setToken = (token: string) => writeValue(STORAGE.token, token)
+let handedToken = ''
+
+export const getToken = () => handedToken || (readValue(STORAGE.token) as string)
+
+export function setToken(token: string): void {
+  handedToken = ''
+  writeValue(STORAGE.token, token)
+}
 
 /**
- * Takes the session that the app hands to a page of the website. A link with a token, which anybody can write, signs
- * in only where nobody is.
+ * Takes the session that the app hands to a page of the website, for as long as that is open. It is never stored: a
+ * phone protects only what the app itself keeps, and a link with a token, which anybody can write, must sign nobody in.
  */
 export function takeToken(token = ''): void {
-  if (token && (bridge.embedded || !getToken())) setToken(token)
+  if (bridge.embedded || !getToken()) handedToken = token
 }
 
 export const getUserId = () => readValue(STORAGE.userId) as string | number
@@ -36,6 +42,7 @@ export const getLiveBindDevice = () => readValue(STORAGE.liveBindDevice) as Live
 
 /** Signs the member out on this phone; settings, drafts of profiles and live devices stay. */
 export function clearLoginData(): void {
+  handedToken = ''
   const { userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage } =
     STORAGE
   const session = [userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage]

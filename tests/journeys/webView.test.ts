@@ -4,6 +4,9 @@ import { member, signIn, tap } from './member'
 /** The page of the website inside the app. */
 const inner = () => member.page.frameLocator('iframe').first()
 
+/** The video that fills the screen. */
+const current = () => inner().locator('.current')
+
 async function swipeUp() {
   const cdp = await member.context.newCDPSession(member.page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
@@ -11,6 +14,7 @@ async function swipeUp() {
   await touch('touchStart', 600)
   for (let y = 560; y >= 300; y -= 40) await touch('touchMove', y)
   await touch('touchEnd')
+  await current().evaluate((slide) => Promise.all(slide.getAnimations().map(({ finished }) => finished)))
 }
 
 async function open(route: string) {
@@ -39,6 +43,24 @@ it('plays the hot video that was tapped, then the next, and comes back', async (
   await inner().getByLabel('←').tap()
   await page.waitForURL(/pages\/home\/index/)
   await expect.poll(() => page.locator('iframe').count()).toBe(0)
+})
+
+it("closes what is open inside a page of the website with the phone's back key, then the page", async () => {
+  const { page } = member
+  await signIn()
+  await tap('关闭教程')
+  await tap('142800')
+  await current().getByText('喝完咖啡杯沿一点都没沾').waitFor()
+  await swipeUp()
+  await swipeUp()
+  await current().getByText('展开').tap()
+  const whole = inner().getByText('四十块以内没有对手', { exact: false })
+  await whole.waitFor()
+  await page.goBack()
+  await whole.waitFor({ state: 'hidden' })
+  expect(page.url()).toContain('ExplosiveVideoList')
+  await page.goBack()
+  await page.waitForURL(/pages\/home\/index/)
 })
 
 it('warms an account up in the cloud phone until the day is done', async () => {
@@ -85,7 +107,9 @@ it('takes no orders from strangers, neither around the website nor inside the ap
     frame.src = `${website}#/pages/home/ExplosiveVideoList/show?getTk=theirs`
     document.body.replaceChildren(frame)
   }, site.address)
-  await inner().getByText('爆卖视频').waitFor()
+  await inner().getByRole('link', { name: 'Quvimora' }).waitFor()
+  await page.waitForTimeout(1000)
+  expect(await inner().locator('body').innerText()).toBe('Quvimora')
   await page.goto(site.address)
   expect(await page.evaluate(() => localStorage.getItem('VRQWPETK'))).toBe(session)
 })

@@ -14,22 +14,24 @@ export type FrameMessage =
   | { kind: 'message'; message: WebViewMessage }
   | { kind: 'open' | 'replace' | 'relaunch'; route: Route; query?: QueryInput }
   | { kind: 'back' }
+  | { kind: 'awaitBack'; awaited: boolean }
 
 /** What the app tells the page in its frame. */
 export type HostMessage =
   | { kind: 'welcome'; safeTop: number; safeBottom: number; shown: boolean }
   | { kind: 'shown'; shown: boolean }
   | { kind: 'message'; message: object }
+  | { kind: 'back' }
 
 /** Only the app frames the website: from the phone on Android and iOS, or from the website itself. */
 const HOSTS = [location.origin, 'https://localhost', 'capacitor://localhost']
-const PATIENCE = 3000
 
 let host = ''
 let isHostShown = true
 const unread: object[] = []
 const messageListeners = new Set<(message: object) => void>()
 const shownListeners = new Set<(shown: boolean) => void>()
+const backListeners = new Set<() => void>()
 
 /**
  * The way of a page in a frame to the app around it. `open`, `replace`, `relaunch` and `back` act on the app's pages;
@@ -58,11 +60,20 @@ export const bridge = {
     shownListeners.add(listener)
     if (!isHostShown) listener(false)
   },
+  /** The system's back reaches only the app, which hands on the next one as long as something here awaits it. */
+  awaitBack: (awaited: boolean) => send({ kind: 'awaitBack', awaited }),
+  onBack(listener: () => void): void {
+    backListeners.add(listener)
+  },
 }
 
-/** Greets the app around this page. Whoever else frames the website gives no answer that counts. */
+/**
+ * Greets the app around this page and waits for its answer. In anybody else's frame the website only offers to open in
+ * a window of its own: a page around it could lead the member to tap on what it hides.
+ */
 export async function meetHost(): Promise<void> {
   if (window.parent === window) return
+  offerWindow()
   await new Promise<void>((resolve) => {
     addEventListener('message', ({ source, origin, data }: MessageEvent<HostMessage>) => {
       if (source !== window.parent || !HOSTS.includes(origin)) return
@@ -70,25 +81,38 @@ export async function meetHost(): Promise<void> {
       receive(data)
       resolve()
     })
-    setTimeout(resolve, PATIENCE)
     // The one message that anybody may read.
     window.parent.postMessage({ kind: 'hello' } satisfies FrameMessage, '*')
   })
+}
+
+/** The first page takes its place; the app shows a frame only when that has drawn. */
+function offerWindow(): void {
+  const link = document.createElement('a')
+  link.href = location.href
+  link.target = '_blank'
+  link.textContent = document.title
+  link.style.cssText = 'display: block; padding: 40vh 0; text-align: center'
+  document.getElementById('app')?.append(link)
 }
 
 function receive(data: HostMessage): void {
   if (data.kind === 'message') {
     if (messageListeners.size) messageListeners.forEach((listener) => listener(data.message))
     else unread.push(data.message)
-    return
+  } else if (data.kind === 'back') {
+    backListeners.forEach((listener) => listener())
+  } else {
+    if (data.kind === 'welcome') welcomed(data)
+    isHostShown = data.shown
+    shownListeners.forEach((listener) => listener(data.shown))
   }
-  if (data.kind === 'welcome') {
-    // A frame knows nothing of the phone's status bar and home bar.
-    document.documentElement.style.setProperty('--safe-top', `${data.safeTop}px`)
-    document.documentElement.style.setProperty('--safe-bottom', `${data.safeBottom}px`)
-  }
-  isHostShown = data.shown
-  shownListeners.forEach((listener) => listener(data.shown))
+}
+
+/** A frame knows nothing of the phone's status bar and home bar. */
+function welcomed({ safeTop, safeBottom }: { safeTop: number; safeBottom: number }): void {
+  document.documentElement.style.setProperty('--safe-top', `${safeTop}px`)
+  document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
 }
 
 function send(message: FrameMessage): void {

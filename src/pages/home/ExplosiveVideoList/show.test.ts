@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
 import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { readValue } from '@/platform/storage'
 import { beSignedIn, openPage, page } from '../../../../tests/app'
 
 const SHOW = 'pages/home/ExplosiveVideoList/show'
@@ -23,8 +25,9 @@ it('sends the session only to the API server, whatever the address says', async 
 it.each([
   ['', 'linked'],
   ['own', 'own'],
-])('a link with a token finds the session "%s" and leaves "%s"', async (before, after) => {
-  setToken(before)
+])('a link with a token finds the session "%s", asks with "%s" and stores none', async (own, asked) => {
+  setToken(own)
   await openPage(SHOW, { getTk: 'linked' })
-  expect(getToken()).toBe(after)
+  expect(getToken()).toBe(asked)
+  expect(readValue(STORAGE.token)).toBe(own)
 })
