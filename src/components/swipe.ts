@@ -1,0 +1,26 @@
+/** A finger that moves a pile of slides, in pixels and milliseconds; downwards is positive. */
+export interface Swipe {
+  /** Where the finger has been of late, the oldest first. */
+  trail: { y: number; time: number }[]
+  /** From where it touched the screen to where it left. */
+  distance: number
+  /** How far the slide stands from its place. */
+  offset: number
+  /** Of a slide. */
+  height: number
+}
+
+/** What counts of the way of the finger: a rest before it leaves the screen ends its throw. */
+const RECENT = 60
+const FLICK = 0.4
+
+/** Which slide comes next when the finger leaves: the one below (1), the one above (-1), or neither (0). */
+export function stepOf({ trail, distance, offset, height }: Swipe): 1 | -1 | 0 {
+  const last = trail.at(-1)
+  const first = trail.find(({ time }) => last && last.time - time < RECENT)
+  const speed = last && first ? (last.y - first.y) / Math.max(1, last.time - first.time) : 0
+  const isTurned =
+    Math.abs(speed) > FLICK ? speed * distance > 0 : offset * distance > 0 && Math.abs(offset) > height / 4
+  if (!isTurned) return 0
+  return distance < 0 ? 1 : -1
+}
