@@ -10,6 +10,7 @@ import { relaunch, stack, type QueryInput } from '@/platform/pages'
 import { asQuery } from '@/platform/pages/address'
 import { start, stack as openPages } from '@/platform/pages/stack'
 import { signIn } from '../dev-server/routes/session'
+import { topPage } from './component'
 import { server } from './server'
 
 // The first opening of a page compiles it, which takes its time on a busy computer.
@@ -45,11 +46,8 @@ export function beSignedIn(): void {
   if (member) setToken(signIn(server.world, member).token)
 }
 
-/** Queries for what the page on top shows; covered pages stay in the document. */
-export function page() {
-  const frames = document.querySelectorAll<HTMLElement>('.page:not(.covered)')
-  return within(frames[frames.length - 1] ?? document.body)
-}
+/** Queries for what the page on top shows. */
+export const page = () => within(topPage())
 
 /** Waits until the page on top shows this text; that page may be about to open. */
 export const see = (text: string | RegExp) => waitFor(() => page().getByText(text))

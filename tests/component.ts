@@ -4,6 +4,11 @@ import { setLanguage } from '@/app/store'
 import { PAGE } from '@/platform/pages/hooks'
 import { stack } from '@/platform/pages/stack'
 
+/** The page on top. Covered pages stay in the document, and closed ones until they have moved away. */
+export function topPage(): HTMLElement {
+  return stack.value.at(-1)?.scroller?.closest<HTMLElement>('.page') ?? document.body
+}
+
 /**
  * Draws one component in Chinese, in the page on top or alone where no page is open, until the test ends.
  * Answers what its owner reaches through a template ref. Reactive props can be changed later.
@@ -14,8 +19,7 @@ export function mountIn<Shown extends new (...args: never[]) => { $props: object
 ): InstanceType<Shown> {
   setLanguage('zh-CN')
   const host = document.createElement('div')
-  const pages = document.querySelectorAll('.page:not(.covered)')
-  ;(pages[pages.length - 1] ?? document.body).append(host)
+  topPage().append(host)
   let shown: unknown
   const app = createApp(() =>
     h(component as Component, { ...props, ref: (instance: unknown) => (shown = instance) }),
