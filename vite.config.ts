@@ -37,6 +37,7 @@ export default defineConfig({
         test: {
           name: 'app',
           environment: 'happy-dom',
+          testTimeout: 20_000,
           include: ['src/**/*.test.ts', 'dev-server/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],
           server: { deps: { inline: [/vant/] } },

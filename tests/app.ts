@@ -14,7 +14,7 @@ import { topPage } from './component'
 import { server } from './server'
 
 // The first opening of a page compiles it, which takes its time on a busy computer.
-configure({ asyncUtilTimeout: 4000 })
+configure({ asyncUtilTimeout: 10_000 })
 
 let isRunning = false
 
