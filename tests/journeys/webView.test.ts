@@ -63,7 +63,10 @@ it("closes what is open inside a page of the website with the phone's back key, 
   await page.waitForURL(/pages\/home\/index/)
 })
 
-it('warms an account up in the cloud phone until the day is done', async () => {
+it.each([
+  ['a tap', 1, () => inner().getByText('确定', { exact: true }).tap()],
+  ["the phone's back key", 0, () => member.page.goBack()],
+])('warms an account up in the cloud phone until %s ends the day', async (_, left, end) => {
   const { page } = member
   await signIn()
   await page.clock.install()
@@ -76,9 +79,10 @@ it('warms an account up in the cloud phone until the day is done', async () => {
   await inner().frameLocator('iframe').getByText('TikTok').tap()
   await page.clock.runFor(60_000)
   await inner().getByText('今日刷活跃已完成').waitFor()
-  await inner().getByText('确定', { exact: true }).tap()
+  await end()
   await page.waitForURL(/AccountRehearse/)
-  await expect.poll(() => page.getByText('刷活跃').count()).toBe(1)
+  await page.getByText('刷搜索').first().waitFor()
+  expect(await page.getByText('刷活跃').count()).toBe(left)
 })
 
 it('signs in again in the app when the session is lost inside', async () => {

@@ -20,10 +20,12 @@ async function until(isSo: () => unknown) {
 }
 
 function begin() {
+  const timers: ReturnType<typeof setTimeout>[] = []
+  const keep = (timer: ReturnType<typeof setTimeout>) => (timers.push(timer), timer)
   const drill = createDrill({
-    after: (ms, run) => setTimeout(run, ms),
-    every: (ms, run) => setInterval(run, ms),
-    stop: (timer) => (timer === undefined ? vi.clearAllTimers() : clearTimeout(timer)),
+    after: (ms, run) => keep(setTimeout(run, ms)),
+    every: (ms, run) => keep(setInterval(run, ms)),
+    stop: (timer) => (timer === undefined ? timers : [timer]).forEach(clearTimeout),
   })
   void drill.start(account())
   return drill
@@ -121,8 +123,10 @@ describe('a drill', () => {
 
   it('does not keep the member when the server is silent', async () => {
     const drill = await running()
+    server.failNext(API.home.updateMemberTask, { code: 0 })
     server.failNext(API.home.updateMemberTask, 'silence')
     const left = vi.fn()
+    void drill.endEarly()
     void drill.leave().then(left)
     await vi.advanceTimersByTimeAsync(2900)
     expect(left).not.toHaveBeenCalled()

@@ -69,7 +69,8 @@ export function createDrill({ after, every, stop }: Timers) {
 
     /** As `endEarly`, but does not wait for a server that does not answer. */
     async leave(): Promise<void> {
-      await Promise.race([drill.endEarly(), new Promise<void>((resolve) => after(LEAVING_TIME, resolve))])
+      // No timer of the drill, since the first report that is answered stops those.
+      await Promise.race([drill.endEarly(), new Promise((resolve) => setTimeout(resolve, LEAVING_TIME))])
       cloudPhoneId = undefined
     },
   })
