@@ -7,7 +7,12 @@ const config: CapacitorConfig = {
   backgroundColor: '#ffffff',
   plugins: {
     // The app hides it once its first page has drawn.
-    SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
+    SplashScreen: {
+      launchAutoHide: false,
+      backgroundColor: '#ffffff',
+      showSpinner: true,
+      spinnerColor: '#6fe9ec',
+    },
     StatusBar: { style: 'LIGHT', backgroundColor: '#ffffff' },
     // Updates come from the app's own server alone.
     CapacitorUpdater: { autoUpdate: false, statsUrl: '', channelUrl: '' },
