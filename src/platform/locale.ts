@@ -5,7 +5,7 @@ import { ref } from 'vue'
 import { locales, type Locale } from '@/app/locales'
 
 /** Until the app sets one, the phone's language where there are texts in it: those in Chinese are simplified. */
-const isHans = /^zh(?!.*(hant|tw|hk|mo))/i.test(navigator.language)
+const isHans = /^zh(-hans|-cn|-sg|$)/i.test(navigator.language)
 const locale = ref<Locale>(isHans ? 'zh-Hans' : 'en')
 
 export function getLocale(): Locale {
