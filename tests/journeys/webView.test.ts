@@ -85,6 +85,17 @@ it.each([
   expect(await page.getByText('刷活跃').count()).toBe(left)
 })
 
+it('tries again when the website cannot be reached', async () => {
+  const { page, site } = member
+  await signIn()
+  await page.route(site.address, (route) => route.abort())
+  await open('home/ExplosiveVideoList/index')
+  await tap('重试')
+  await page.unroute(site.address)
+  await tap('重试')
+  await inner().getByText('爆卖视频').waitFor()
+})
+
 it('signs in again in the app when the session is lost inside', async () => {
   const { page, site } = member
   await signIn()
