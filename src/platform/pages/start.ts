@@ -61,8 +61,10 @@ function followHost(): void {
  */
 function followHistory(place: Place | null): void {
   let at = place?.at ?? 0
+  let isReturning = false
 
   function write() {
+    if (isReturning) return
     const pages = stack.value.map(({ config, query }) => writeAddress(config.path, query))
     // A frame shares its history with the page around it and must not add to it.
     if (runtime() !== 'browser' || at >= pages.length) history.replaceState({ at, pages }, '', pages.at(-1))
@@ -74,6 +76,7 @@ function followHistory(place: Place | null): void {
   if (runtime() !== 'browser') return
 
   addEventListener('popstate', ({ state }: { state: Place | null }) => {
+    isReturning = false
     if (!state) {
       at += 1
       followTypedAddress()
@@ -82,10 +85,12 @@ function followHistory(place: Place | null): void {
     const isBack = state.at < at
     at = state.at
     if (!isBack) return write()
-    const before = stack.value
     if (!userBack()) history.go(-at || -1)
-    else if (at < before.length && stack.value === before) history.forward()
-    else write()
+    else if (at < stack.value.length) {
+      // A page has held itself open, or only a popup has closed.
+      isReturning = true
+      history.forward()
+    } else write()
   })
 }
 
