@@ -93,7 +93,7 @@ function offerWindow(): void {
   link.target = '_blank'
   link.textContent = document.title
   link.style.cssText = 'display: block; padding: 40vh 0; text-align: center'
-  document.getElementById('app')?.append(link)
+  document.getElementById('app')?.replaceChildren(link)
 }
 
 function receive(data: HostMessage): void {
