@@ -1,14 +1,14 @@
 /** The servers that the app talks to, fixed when it is built; see .env.example. */
 export const HOST = {
   /** Base of the API server, without a trailing "/". */
-  api: import.meta.env.VITE_API ?? 'http://localhost:8787',
+  api: import.meta.env.VITE_API || 'http://localhost:8787',
   /** Base of the mobile website, ending with "/". */
-  BaseUrl: import.meta.env.VITE_BASE_URL ?? `${location.origin}/`,
+  BaseUrl: import.meta.env.VITE_BASE_URL || new URL('.', location.href).href,
   /** Base of the update server. */
-  hotApiUrl: import.meta.env.VITE_HOT_API_URL ?? 'http://localhost:8787',
+  hotApiUrl: import.meta.env.VITE_HOT_API_URL || 'http://localhost:8787',
   /** Where members get the companion app that broadcasts live. */
-  liveAppPage: import.meta.env.VITE_LIVE_APP_PAGE ?? 'https://ostravine.example/',
-  env: import.meta.env.VITE_ENV ?? 'prod',
+  liveAppPage: import.meta.env.VITE_LIVE_APP_PAGE || 'https://ostravine.example/',
+  env: import.meta.env.VITE_ENV || 'prod',
   /** Whether the sign-in page offers every kind of sign-in, or only the one with an account's name and password. */
   fullLogin: import.meta.env.VITE_FULL_LOGIN !== 'false',
 }

@@ -8,7 +8,8 @@ declare global {
 export type Runtime = 'app' | 'browser' | 'embedded'
 
 /** True inside the phone app. Plugins are imported only then, so that a browser never loads them. */
-export const inShell: boolean = window.parent === window && globalThis.Capacitor?.isNativePlatform?.() === true
+export const inShell: boolean =
+  window.parent === window && globalThis.Capacitor?.isNativePlatform?.() === true
 
 /** `embedded` is a page of the website inside a frame of the app; known once the app has been met. */
 export function runtime(): Runtime {

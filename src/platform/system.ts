@@ -35,8 +35,7 @@ function operatingSystem(): System['os'] {
 /** Sizes in CSS pixels. */
 export function windowInfo(): { width: number; height: number; statusBar: number; safeBottom: number } {
   const probe = document.body.appendChild(document.createElement('div'))
-  probe.style.cssText =
-    'position:fixed;visibility:hidden;padding:var(--safe-top) 0 var(--safe-bottom)'
+  probe.style.cssText = 'position:fixed;visibility:hidden;padding:var(--safe-top) 0 var(--safe-bottom)'
   const { paddingTop, paddingBottom } = getComputedStyle(probe)
   probe.remove()
   return {

@@ -1,5 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
+import { doSaveOrder } from '@/common/js/util'
+import { OrderType } from '@/types/order'
 import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
@@ -88,4 +90,13 @@ it('leaves the other ways to pay when the balances are refused', async () => {
   await tap('微信支付')
   await tap('确认支付')
   await waitFor(() => expect(toastText()).toBe('订单不存在'))
+})
+
+it('pays nothing by itself when it is opened by an address', async () => {
+  await doSaveOrder({ orderType: OrderType.video, shortVideoId: 1 })
+  await openPage('pages/common/pay/index', { ot: 3, oNo: order().orderNo, p: 6, b: 600, isBPay: 'Y' })
+  await page().findByText('确认支付')
+  // Longer than a payment that starts by itself waits.
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(order().state).toBe('open')
 })

@@ -34,8 +34,13 @@ export type Payment = ReturnType<typeof createPayment>
  * The payment of one order, from the choice of a pay type to its result. Its query: `ot` the order type, `oNo` the
  * order number, `p` the price in yuan, `b` the price in beans (of a bean recharge the beans it buys), `id` what is
  * bought, `isBPay` "Y" to pay with beans at once, `cutId` the task of a matrix order.
+ *
+ * Only a page of the app may have an order paid at once: an address from outside can be anybody's.
  */
-export function createPayment({ ot, oNo: orderNo = '', p = '0', b = '0', id = '', isBPay, cutId }: Query) {
+export function createPayment(
+  { ot, oNo: orderNo = '', p = '0', b = '0', id = '', isBPay, cutId }: Query,
+  { isFromOutside = false } = {},
+) {
   const orderType = Number(ot) as OrderType
   const isIos = system().appStore
   const isBeanPay = isBPay === 'Y' || prefersBeans(orderType)
@@ -97,8 +102,9 @@ export function createPayment({ ot, oNo: orderNo = '', p = '0', b = '0', id = ''
   function chooseAutomatically(): void {
     const { payType, isFinal } = automaticChoice(payment.payTypes, payment, { isBeanPay, isIos })
     payment.payType = payType
-    payment.showsChoice = !isFinal || showsChoice(orderType, isIos)
-    if (isFinal && !isClosed) automatic = setTimeout(() => void payment.confirm(), CONFIRM_AFTER)
+    payment.showsChoice = !isFinal || isFromOutside || showsChoice(orderType, isIos)
+    if (isFinal && !isFromOutside && !isClosed)
+      automatic = setTimeout(() => void payment.confirm(), CONFIRM_AFTER)
   }
 
   function choose(type: PayType): void {
