@@ -204,6 +204,19 @@ describe('a payment in another app', () => {
     }
   })
 
+  it('gives way to another when the app is missing', async () => {
+    vi.mocked(window.open).mockImplementation(() => {
+      throw { code: -8 }
+    })
+    const payment = await openPayment()
+    payment.choose(wechat)
+    await payment.confirm()
+    await vi.waitFor(() => expect(toastText()).toBe('当前所选支付方式未安装客户端，请先安装相关客户端'))
+    payment.choose(beans)
+    await payment.confirm()
+    expect(payment.isSuccess).toBe(true)
+  })
+
   it('can be begun anew after it failed', async () => {
     const payment = await openPayment()
     payment.choose(wechat)

@@ -5,10 +5,10 @@ import type { QueryInput } from '@/platform/pages'
 import { OrderType } from '@/types/order'
 import type { Payment } from './payment'
 
-type Outcome = Pick<Payment, 'orderType' | 'isSuccess' | 'hasPayStatus' | 'shouldBalancePrice' | 'cutId'>
+type Ended = Pick<Payment, 'orderType' | 'isSuccess' | 'hasPayStatus' | 'shouldBalancePrice' | 'cutId'>
 
 /** What the result panel says. */
-export function resultTexts({ orderType, isSuccess, shouldBalancePrice }: Outcome) {
+export function resultTexts({ orderType, isSuccess, shouldBalancePrice }: Ended) {
   const { pay } = LANMSG
   const paid: Partial<Record<OrderType, string>> = {
     [OrderType.beans]: joinTexts(pay.successTips1, shouldBalancePrice, pay.successTips2),
@@ -36,7 +36,7 @@ const ORIGINS: Partial<Record<OrderType, string>> = {
 }
 
 /** Where the payment page leads when it is done; `routes` are those of the open pages, bottom first. */
-export function exitOf({ orderType, isSuccess, hasPayStatus, cutId }: Outcome, routes: string[]): Exit {
+export function exitOf({ orderType, isSuccess, hasPayStatus, cutId }: Ended, routes: string[]): Exit {
   if (orderType === OrderType.membership) return { tab: 'pages/my/index' }
   if (orderType === OrderType.sample && isSuccess) return { replace: 'pages/product/sampleOrder/index' }
   if (orderType === OrderType.learningMatrix)
