@@ -32,6 +32,9 @@ function operatingSystem(): System['os'] {
   return 'other'
 }
 
+/** The member has asked the phone to move less on the screen. */
+export const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
 /** Sizes in CSS pixels. */
 export function windowInfo(): { width: number; height: number; statusBar: number; safeBottom: number } {
   const probe = document.body.appendChild(document.createElement('div'))

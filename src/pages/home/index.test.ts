@@ -199,7 +199,7 @@ describe('home page', () => {
   it('deletes a release after a question', async () => {
     await openPage(HOME)
     await see('睡前仪式感：小兔子拍拍灯')
-    await userEvent.click(page().getAllByLabelText('⋯')[0]!)
+    await userEvent.click(page().getAllByLabelText('更多')[0]!)
     await userEvent.click(await waitFor(() => page().getByRole('menuitem', { name: '删除' })))
     await tap('确定删除')
     await waitFor(() => expect(page().queryByText('睡前仪式感：小兔子拍拍灯')).toBeNull())

@@ -19,10 +19,10 @@ export interface PlatformSelect {
 /** The publishing platform of the home page and the lists that are loaded for it. */
 export function usePlatformLists() {
   const information = reactive<PlatformSelect>({ range: [] })
-  const hotData = useTopList<ProductItem>(API.home.hotSaleTop)
-  const HighGoodsList = useTopList<ProductItem>(API.home.highProfitTop)
-  const ExpVideoList = useTopList<SaleVideo>(API.home.videoSaleTop)
-  const MyReleaseList = useTopList<VideoPublish>(API.home.videoPublishTop)
+  const hotData = useTopList<ProductItem>(API.home.hotSaleTop, retry)
+  const HighGoodsList = useTopList<ProductItem>(API.home.highProfitTop, retry)
+  const ExpVideoList = useTopList<SaleVideo>(API.home.videoSaleTop, retry)
+  const MyReleaseList = useTopList<VideoPublish>(API.home.videoPublishTop, retry)
   const lists = [hotData, HighGoodsList, ExpVideoList, MyReleaseList]
 
   /** Begins with the first platform. Where the platforms are known from before, the lists need not wait for them. */
@@ -59,7 +59,7 @@ export function usePlatformLists() {
     lists.forEach((list) => void list.load(information.value))
   }
 
-  /** After a failure, which may have been that of the platforms. */
+  /** What failed may have been the platforms. */
   function retry() {
     if (information.range.length) init()
     else void getplatform()
@@ -74,6 +74,5 @@ export function usePlatformLists() {
     getplatform,
     changePlatform,
     init,
-    retry,
   }
 }

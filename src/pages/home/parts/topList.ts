@@ -3,7 +3,7 @@ import { newestOnly } from '@/common/js/newestOnly'
 import { SERVICE } from '@/config/service'
 import type { ReplyEnvelope } from '@/types/reply'
 
-/** A list behind a block of the home page: the best rows of one platform. */
+/** What a block of the home page shows: the best rows of one platform. */
 export interface TopList<T> {
   /** Missing until the platform's first answer. */
   readonly rows?: T[]
@@ -12,9 +12,11 @@ export interface TopList<T> {
   load: (platform: string | undefined) => Promise<void>
   /** The load could not even begin. */
   fail: () => void
+  /** The way on after a failure. */
+  retry: () => void
 }
 
-export function useTopList<T extends object>(path: string): TopList<T> {
+export function useTopList<T extends object>(path: string, retry: () => void): TopList<T> {
   let shownPlatform: string | undefined
   const take = newestOnly((reply: ReplyEnvelope<T[]> | undefined) => {
     // Without any answer the rows that are there stay.
@@ -34,6 +36,7 @@ export function useTopList<T extends object>(path: string): TopList<T> {
     fail() {
       list.failed = !list.rows
     },
+    retry,
   })
   return list
 }
