@@ -116,6 +116,8 @@ export const locales = {
   'system.cancel': { 'zh-Hans': '取消', en: 'Cancel' },
   'system.confirm': { 'zh-Hans': '确定', en: 'OK' },
   'system.retry': { 'zh-Hans': '重试', en: 'Try again' },
+  'system.play': { 'zh-Hans': '播放', en: 'Play' },
+  'system.download': { 'zh-Hans': '下载', en: 'Download' },
   'system.search': { 'zh-Hans': '搜索', en: 'Search' },
   'system.loadFailed': { 'zh-Hans': '加载失败，点击重试', en: 'Loading failed, tap to try again' },
   'system.copied': { 'zh-Hans': '已复制', en: 'Copied' },

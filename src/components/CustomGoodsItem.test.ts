@@ -48,7 +48,7 @@ it('copies, removes and ticks without counting as a tap on the card', async () =
   expect(await navigator.clipboard.readText()).toBe('QV7')
   await userEvent.click(card.getByRole('checkbox'))
   expect(ticked.value).toEqual(['7'])
-  await userEvent.click(card.getByRole('button', { name: '−' }))
+  await userEvent.click(card.getByRole('button', { name: '删除' }))
   expect(heard).toEqual(['remove 7'])
 })
 

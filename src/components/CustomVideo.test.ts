@@ -14,8 +14,8 @@ it('reports each tap as what it hit', async () => {
     onCbClick: () => heard.push('cbClick'),
     onCbDownload: () => heard.push('cbDownload'),
   })
-  await userEvent.click(page().getByRole('button', { name: '▶' }))
-  await userEvent.click(page().getByRole('button', { name: '↓' }))
+  await userEvent.click(page().getByRole('button', { name: '播放' }))
+  await userEvent.click(page().getByRole('button', { name: '下载' }))
   expect(heard).toEqual(['cbClick', 'cbDownload'])
   await tap('未命名')
   expect(heard.slice(2)).toEqual(['cbEdit', 'cbSelect'])

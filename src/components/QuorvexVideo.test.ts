@@ -65,13 +65,13 @@ it('waits for the member where its address came after another page was opened', 
   await new Promise((resolve) => setTimeout(resolve, 150))
   expect(videos()[0]?.paused).toBe(true)
   userBack()
-  await userEvent.click(await waitFor(() => page().getByRole('button', { name: '▶' })))
+  await userEvent.click(await waitFor(() => page().getByRole('button', { name: '播放' })))
   await isPlaying()
 })
 
 it('offers a play mark where the browser refuses to start', async () => {
   vi.spyOn(HTMLMediaElement.prototype, 'play').mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
   void mountIn(QuorvexVideo).init({ videoUrl: 'http://localhost/a.mp4' })
-  await userEvent.click(await page().findByRole('button', { name: '▶' }))
+  await userEvent.click(await page().findByRole('button', { name: '播放' }))
   await isPlaying()
 })

@@ -25,6 +25,6 @@ it('starts mute where the browser wants a touch first, and the first tap lets it
 
 it('waits for a tap where a tap does something else', async () => {
   mountIn(VideoView, { src: 'http://localhost/a.mp4' }).play()
-  await waitFor(() => page().getByRole('button', { name: '▶' }))
+  await waitFor(() => page().getByRole('button', { name: '播放' }))
   expect(video().paused).toBe(true)
 })

@@ -40,7 +40,7 @@ it('shows what sells on another platform, and plays a release of the member ther
   await page.getByLabel(/大豆蜡香薰蜡烛/).waitFor()
   expect(await page.getByLabel(/丝绒雾面口红/).count()).toBe(0)
 
-  await page.getByLabel('▶').first().tap()
+  await page.getByLabel('播放', { exact: true }).first().tap()
   await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.5)
   await page.touchscreen.tap(195, 100)
   await page.locator('video').waitFor({ state: 'detached' })
