@@ -115,6 +115,8 @@ export const locales = {
 
   'system.cancel': { 'zh-Hans': '取消', en: 'Cancel' },
   'system.confirm': { 'zh-Hans': '确定', en: 'OK' },
+  'system.back': { 'zh-Hans': '返回', en: 'Back' },
+  'system.close': { 'zh-Hans': '关闭', en: 'Close' },
   'system.retry': { 'zh-Hans': '重试', en: 'Try again' },
   'system.play': { 'zh-Hans': '播放', en: 'Play' },
   'system.download': { 'zh-Hans': '下载', en: 'Download' },

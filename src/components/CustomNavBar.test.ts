@@ -5,7 +5,7 @@ import { mountIn } from '../../tests/component'
 import CustomNavBar from './CustomNavBar.vue'
 import CustomPopupSearch from './CustomPopupSearch.vue'
 
-const tapArrow = () => page().getAllByLabelText('←').at(-1)?.click()
+const tapArrow = () => page().getAllByLabelText('返回').at(-1)?.click()
 
 it('closes the search popup, which searches for nothing then', async () => {
   const onCbSearch = vi.fn()

@@ -16,7 +16,7 @@ async function orderBeans() {
   await page().findByText('请选择付款方式')
 }
 
-const tapBack = async () => userEvent.click(page().getByLabelText('←'))
+const tapBack = async () => userEvent.click(page().getByLabelText('返回'))
 
 beforeEach(beSignedIn)
 

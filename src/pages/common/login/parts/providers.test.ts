@@ -126,7 +126,7 @@ it('a provider waits only for the popup that it opened', async () => {
   await openPage(LOGIN)
   await tapProvider('WeChat')
   await see('同意并继续')
-  await page().getByLabelText('×').click()
+  await page().getByLabelText('关闭').click()
   await tap('登录')
   await tap('同意并继续')
   expect(toastText()).toBe('请输入手机号码')
