@@ -5,8 +5,9 @@ import { OrderType, PayStatus, PayType, type OrderInfo } from '../src/types/orde
 import type { ReplyEnvelope } from '../src/types/reply'
 import { SendType } from '../src/types/signIn'
 import type { UploadSign } from '../src/types/upload'
-import { findMember, signIn } from './routes/session'
+import { signIn } from './routes/session'
 import { DEMO_SIGN_IN, type DevMember } from './seed/members'
+import { findMember } from './world'
 
 const PHONE = '13900001111'
 

@@ -56,3 +56,8 @@ export function signedIn(c: Context, world: World): DevMember {
   if (!member) throw new SessionLost()
   return member
 }
+
+/** By user name, phone number or e-mail address. */
+export function findMember(world: World, name: string): DevMember | undefined {
+  return world.members.find((m) => name && [m.userName, m.detail.phonenumber, m.detail.email].includes(name))
+}

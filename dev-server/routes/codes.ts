@@ -2,8 +2,7 @@ import { randomInt } from 'node:crypto'
 import type { Context, Hono } from 'hono'
 import { SendType } from '../../src/types/signIn'
 import { ok, Refusal } from '../reply'
-import { signedIn, type World } from '../world'
-import { findMember } from './session'
+import { findMember, signedIn, type World } from '../world'
 
 /** A code on its way to a phone number or mailbox. */
 export interface DevCode {
@@ -75,6 +74,6 @@ function findCode(world: World, to: string, sendType: number, code: string): Dev
 }
 
 /** A code counts once, and only for what it was sent for. */
-export function useCode(world: World, to: string, sendType: number, code: string): void {
+export function spendCode(world: World, to: string, sendType: number, code: string): void {
   world.codes.splice(world.codes.indexOf(findCode(world, to, sendType, code)), 1)
 }

@@ -9,8 +9,8 @@ import {
 } from '../../src/types/signIn'
 import { ok, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
-import { signedIn, type World } from '../world'
-import { findMember, memberByCode, signIn } from './session'
+import { findMember, signedIn, type World } from '../world'
+import { memberByCode, signIn } from './session'
 
 /** Where a member's details hold the binding. */
 const BINDING = {

@@ -2,8 +2,8 @@ import type { Hono } from 'hono'
 import { SendType } from '../../src/types/signIn'
 import { ok, Refusal } from '../reply'
 import { newMember, REFERRAL_CODE, type DevMember } from '../seed/members'
-import { signedIn, type World } from '../world'
-import { useCode } from './codes'
+import { findMember, signedIn, type World } from '../world'
+import { spendCode } from './codes'
 
 /** What confirms a phone number or mailbox, and makes a new member of its owner. */
 export interface CodeBody {
@@ -65,7 +65,7 @@ export function sessionRoutes(app: Hono, world: World): void {
   app.post('/member/user/cancel', async (c) => {
     const member = signedIn(c, world)
     const { verCode } = await c.req.json<CodeBody>()
-    useCode(world, member.detail.phonenumber ?? '', SendType.phone.cancelAccount, verCode)
+    spendCode(world, member.detail.phonenumber ?? '', SendType.phone.cancelAccount, verCode)
     removeMember(world, member)
     return ok(c)
   })
@@ -73,7 +73,7 @@ export function sessionRoutes(app: Hono, world: World): void {
   app.post('/member/user/cancel/email', async (c) => {
     const member = signedIn(c, world)
     const { verCode } = await c.req.json<CodeBody>()
-    useCode(world, member.detail.email ?? '', SendType.email.cancelAccount, verCode)
+    spendCode(world, member.detail.email ?? '', SendType.email.cancelAccount, verCode)
     removeMember(world, member)
     return ok(c)
   })
@@ -85,11 +85,6 @@ export function sessionRoutes(app: Hono, world: World): void {
   })
   app.get('/Jiguang/setDevice', (c) => ok(c))
   app.get('/update', (c) => ok(c, { update: false }))
-}
-
-/** By user name, phone number or e-mail address. */
-export function findMember(world: World, name: string): DevMember | undefined {
-  return world.members.find((m) => name && [m.userName, m.detail.phonenumber, m.detail.email].includes(name))
 }
 
 export function signIn(world: World, member: DevMember) {
@@ -109,7 +104,7 @@ export function memberByCode(
   // Everything else is judged first, so that a refusal leaves the code for the next try.
   if (password) checkPassword(password)
   if (referralCode) checkReferral(referralCode)
-  useCode(world, address, sendType, verCode)
+  spendCode(world, address, sendType, verCode)
   const known = findMember(world, address)
   if (known) return known
   const member = newMember(String(world.newId()), { ...contact, password })
@@ -121,7 +116,7 @@ function setPassword(world: World, address: string, sendType: number, code: stri
   const member = findMember(world, address)
   if (!member) throw new Refusal('该账号未注册', 'There is no such account')
   checkPassword(password)
-  useCode(world, address, sendType, code)
+  spendCode(world, address, sendType, code)
   member.password = password
 }
 
