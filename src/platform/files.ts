@@ -39,9 +39,7 @@ export async function fileInfo(path: string): Promise<{ size: number; digest: st
   return { size: file.size, digest: await digestInBackground(file) }
 }
 
-export function md5(text: string): Promise<string> {
-  return digestOf(new Blob([text]))
-}
+export { md5 } from 'hash-wasm'
 
 /** A long video takes seconds, in which the page must not stand still. */
 async function digestInBackground(file: Blob): Promise<string> {
