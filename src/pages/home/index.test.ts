@@ -18,11 +18,12 @@ const TUMBLER = /大容量吸管保温杯/
 
 const seeProduct = (title: RegExp) => waitFor(() => page().getByLabelText(title))
 
-const seePlatform = (name: string) => waitFor(() => page().getByText(name, { ignore: '[role=option]' }))
+const seePlatform = (name: string) =>
+  waitFor(() => page().getByText(name, { ignore: '[role=menuitemradio]' }))
 
 async function choosePlatform(from: string, to: string) {
   await userEvent.click(await seePlatform(from))
-  await userEvent.click(await waitFor(() => page().getByRole('option', { name: to })))
+  await userEvent.click(await waitFor(() => page().getByRole('menuitemradio', { name: to })))
 }
 
 /** Keeps the next answer to this path back until the returned function is called. */
