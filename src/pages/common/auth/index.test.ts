@@ -18,7 +18,6 @@ import {
 import { server } from '../../../../tests/server'
 
 const OPENER = 'pages/common/policy/index'
-const soon = { timeout: 3000 }
 
 /** The test's document loads no pictures. */
 class LoadedImage {
@@ -58,7 +57,7 @@ it('reads the card, keeps its photo through a failed upload, and verifies the me
   await waitFor(() => expect(openWindow).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(face!.id)))
 
   face!.result = FaceResult.passed
-  await waitFor(() => page().getByText('认证成功'), soon)
+  await see('认证成功')
   expect(getVerifyStatus()).toBe(0)
   await tap('点击返回')
   expect(routes()).toEqual([OPENER])
@@ -77,7 +76,7 @@ it('asks for what is missing and sends nothing', async () => {
 it('a failed check can be begun again', async () => {
   server.failNext(API.common.face.query, { data: '2' })
   open('pages/common/auth/check')
-  await waitFor(() => page().getByText('认证失败'), soon)
+  await see('认证失败')
   await tap('再次认证')
   expect(routes()).toEqual([OPENER, 'pages/common/auth/index'])
   expect(getVerifyStatus()).toBe('')

@@ -23,28 +23,24 @@ beforeEach(beSignedIn)
 it.each([
   ['the phone number', undefined, '138****8000', '已向您手机尾号8000发送验证码'],
   ['the mailbox', '验证邮箱地址', 'demo@quvimora.example', '已向您邮箱尾号@quvimora.example发送验证码'],
-])(
-  'closes the account with a code sent to %s',
-  async (_, change, shown, sentTo) => {
-    await openPage('pages/common/policy/index')
-    open(PAGE)
-    await see('下一步')
-    if (change) await tap(change)
-    await waitFor(() => page().getByDisplayValue(shown))
-    await tap('下一步')
-    await see(sentTo)
-    await typeCode()
-    await tap('确认注销')
-    await see('注销后账号将无法恢复，确认继续注销吗？')
-    expect(isMember()).toBe(true)
-    page().getAllByText('确认注销').at(-1)?.click()
-    await waitFor(() => expect(toastText()).toBe('账号注销成功'))
-    expect(isMember()).toBe(false)
-    back()
-    await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']), { timeout: 3000 })
-  },
-  10_000,
-)
+])('closes the account with a code sent to %s', async (_, change, shown, sentTo) => {
+  await openPage('pages/common/policy/index')
+  open(PAGE)
+  await see('下一步')
+  if (change) await tap(change)
+  await waitFor(() => page().getByDisplayValue(shown))
+  await tap('下一步')
+  await see(sentTo)
+  await typeCode()
+  await tap('确认注销')
+  await see('注销后账号将无法恢复，确认继续注销吗？')
+  expect(isMember()).toBe(true)
+  page().getAllByText('确认注销').at(-1)?.click()
+  await waitFor(() => expect(toastText()).toBe('账号注销成功'))
+  expect(isMember()).toBe(false)
+  back()
+  await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
+})
 
 it('loads the addresses again when the network was gone', async () => {
   setOffline(true)
