@@ -1,10 +1,8 @@
 import { onBack, relaunch } from '@/platform/pages'
-import { useTimers } from './timers'
 import { showToast } from './util'
 
 /** Ends a page that signs nobody in: the good news, then the sign-in page alone. */
 export function useSignInAgain(delay = 1000) {
-  const { after } = useTimers()
   let isEnding = false
   // A back meanwhile would lead to pages of the session that has ended.
   onBack(() => isEnding)
@@ -13,10 +11,11 @@ export function useSignInAgain(delay = 1000) {
     isEnding = true
     showToast(news)
     return new Promise<void>((resolve) => {
-      after(delay, () => {
+      // Not a timer of the page: a member who left it before the answer came is signed out all the same.
+      setTimeout(() => {
         relaunch('pages/common/login/index')
         resolve()
-      })
+      }, delay)
     })
   }
 }

@@ -42,6 +42,20 @@ it.each([
   await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
 })
 
+it('signs out a member who left the page before the answer came', async () => {
+  await openPage('pages/common/policy/index')
+  open(PAGE)
+  await waitFor(() => page().getByDisplayValue('138****8000'))
+  await tap('下一步')
+  await typeCode()
+  await tap('确认注销')
+  await see('温馨提示')
+  page().getAllByText('确认注销').at(-1)?.click()
+  back()
+  await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
+  expect(isMember()).toBe(false)
+})
+
 it('loads the addresses again when the network was gone', async () => {
   setOffline(true)
   await openPage(PAGE)
