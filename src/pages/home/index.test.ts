@@ -148,7 +148,7 @@ describe('home page', () => {
     const dot = () => document.querySelector('img[src="static/home/red-dot.png"]')
     await openPage(HOME)
     await waitFor(() => expect(dot()).not.toBeNull())
-    await userEvent.click(page().getByLabelText('消息列表'))
+    await userEvent.click(page().getByAltText('消息列表'))
     await waitFor(() => expect(server.world.members[0]!.messages.every(({ read }) => read)).toBe(true))
     userBack()
     await waitFor(() => expect(dot()).toBeNull())
