@@ -6,7 +6,10 @@ import { stack } from '@/platform/pages/stack'
 
 /** The page on top. Covered pages stay in the document, and closed ones until they have moved away. */
 export function topPage(): HTMLElement {
-  return stack.value.at(-1)?.scroller?.closest<HTMLElement>('.page') ?? document.body
+  const top = stack.value.at(-1)
+  if (!top) return document.body
+  // One that is not drawn yet shows nothing, whatever still stands around it.
+  return top.scroller?.closest<HTMLElement>('.page') ?? document.createElement('div')
 }
 
 /**

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { watch } from 'vue'
 import { API } from '@/config/api'
 import { getVerifyStatus } from '@/config/session'
+import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { FaceResult } from '@/types/verify'
 import {
@@ -71,6 +73,22 @@ it('asks for what is missing and sends nothing', async () => {
   await see('请输入身份证号码')
   expect(page().queryByText('请输入姓名')).toBeNull()
   expect(toastText()).toBe('')
+})
+
+it('leads a member who has gone back nowhere else', async () => {
+  const openWindow = vi.spyOn(window, 'open').mockReturnValue(window)
+  server.failNext(API.common.face.apply, { data: 'https://face.example/' })
+  open('pages/common/auth/index')
+  await fill('请输入姓名', '林小满')
+  await fill('请输入身份证号码', '110101199003070021')
+  watch(
+    () => notices.loading,
+    () => back(),
+    { once: true, flush: 'sync' },
+  )
+  await tap('开始认证')
+  await waitFor(() => expect([routes(), notices.loading]).toEqual([[OPENER], undefined]))
+  expect(openWindow).not.toHaveBeenCalled()
 })
 
 it('a failed check can be begun again', async () => {
