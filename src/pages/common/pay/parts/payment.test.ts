@@ -56,12 +56,29 @@ describe('a payment from the own balance', () => {
     expect(wallet().digitalCoinBalance).toBe(4400)
   })
 
-  it('is refused by the server', async () => {
+  it('has failed when the server refuses it and knows of no other, and is not made again then', async () => {
     const payment = await openPayment()
     wallet().rewardPendingAmount = 1
     payment.choose(reward)
+    server.failNext(`${CHECK}${order().orderNo}/${reward}`, { status: 503 })
+    await payment.confirm()
+    expect(payment.hasPayStatus).toBe(false)
     await payment.confirm()
     expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: false })
+    await payment.confirm()
+    expect(asked(PAY)).toBe(2)
+  })
+
+  it('shows by itself that it was made when the answer was lost', async () => {
+    const payment = await openPayment()
+    payment.choose(beans)
+    vi.mocked(fetch).mockImplementationOnce(async (input, init) => {
+      await server.fetch(new Request(input, init))
+      return failure()
+    })
+    await payment.confirm()
+    await wait(2000)
+    await vi.waitFor(() => expect(payment.isSuccess).toBe(true))
   })
 
   const gatewayPage = () => new Response('<h1>504 Gateway Time-out</h1>', { status: 504 })
@@ -204,6 +221,37 @@ describe('a payment in another app', () => {
     }
   })
 
+  it('stays paid when an older answer arrives late', async () => {
+    const payment = await openPayment()
+    payment.choose(wechat)
+    await payment.confirm()
+    order().state = 'failed'
+    let arrive = () => {}
+    vi.mocked(fetch).mockImplementationOnce(async (input, init) => {
+      const reply = await server.fetch(new Request(input, init))
+      await new Promise<void>((resolve) => (arrive = resolve))
+      return reply
+    })
+    await wait(2000)
+    order().state = 'paid'
+    await payment.confirm()
+    arrive()
+    await wait(0)
+    expect(payment.isSuccess).toBe(true)
+  })
+
+  it('is not begun once the member has left', async () => {
+    const payment = await openPayment()
+    payment.choose(wechat)
+    vi.mocked(fetch).mockImplementationOnce((input, init) => {
+      payment.close()
+      return server.fetch(new Request(input, init))
+    })
+    await payment.confirm()
+    expect(asked(PAY)).toBe(1)
+    expect(window.open).not.toBeCalled()
+  })
+
   it('gives way to another when the app is missing', async () => {
     vi.mocked(window.open).mockImplementation(() => {
       throw { code: -8 }
@@ -249,9 +297,9 @@ describe('a payment in another app', () => {
 })
 
 it.each([
-  ['in another app', wechat],
-  ['elsewhere', undefined],
-])('is not given up once it was paid %s', async (_, payType) => {
+  ['in another app', wechat, 0],
+  ['elsewhere', undefined, 1],
+])('is not given up once it was paid %s', async (_, payType, cancellations) => {
   const payment = await openPayment()
   if (payType) {
     payment.choose(payType)
@@ -260,4 +308,5 @@ it.each([
   order().state = 'paid'
   expect(await payment.giveUp()).toBe(false)
   expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
+  expect(asked('/digital/order/cancel/')).toBe(cancellations)
 })

@@ -143,8 +143,7 @@ export function createSettlement(orderNo: string, id: string) {
   }
 
   function planCheck(): void {
-    stopCheck()
-    timer = setTimeout(() => void check(), CHECK_AFTER)
+    timer ??= setTimeout(() => void check(), CHECK_AFTER)
   }
 
   function stopCheck(): void {
@@ -155,7 +154,7 @@ export function createSettlement(orderNo: string, id: string) {
   /** Checks once more, for instance when the member comes back from the provider's app. */
   function lookAfter(): void {
     const canChange = settlement.state === 'begun' || settlement.state === 'failed'
-    if (canChange && !timer && !isClosed) planCheck()
+    if (canChange && !isClosed) planCheck()
   }
 
   /** Cancels the order, and answers whether it is cancelled: one that turns out to be paid is not. */
