@@ -2,15 +2,15 @@ import { expect, it } from 'vitest'
 import { getToken, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { loading, notices } from '@/platform/notice'
-import { readValue, writeValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { App } from './appObject'
 import { store } from './store'
 
 it('drops the drafts of an earlier run, but not those of the run that a reload goes on with', () => {
-  const drafts = () => [STORAGE.post, STORAGE.thirdProfile].map(readValue)
+  const drafts = () => [STORAGE.post, STORAGE.thirdProfile].map(getStorageValue)
   setToken('token')
-  writeValue(STORAGE.post, { productId: 1 })
-  writeValue(STORAGE.thirdProfile, { 1: {} })
+  setStorageValue(STORAGE.post, { productId: 1 })
+  setStorageValue(STORAGE.thirdProfile, { 1: {} })
   history.replaceState({}, '')
   App.onLaunch()
   expect(drafts()).toEqual([{ productId: 1 }, { 1: {} }])

@@ -7,7 +7,7 @@ import { isReloaded } from '@/platform/pages/start'
 import { watchPurchases } from '@/platform/payment'
 import { lockPortrait } from '@/platform/runtime'
 import { runtime } from '@/platform/shell'
-import { removeValue } from '@/platform/storage'
+import { removeStorageValue } from '@/platform/storage'
 import { checkHotUpdate } from './hotUpdate'
 import { setLanguage, store } from './store'
 
@@ -33,6 +33,6 @@ export const App = {
 
 /** Drafts end with the run they were made in. No system tells reliably when that is, so the next start drops them. */
 function dropDrafts(): void {
-  removeValue(STORAGE.post)
-  removeValue(STORAGE.thirdProfile)
+  removeStorageValue(STORAGE.post)
+  removeStorageValue(STORAGE.thirdProfile)
 }

@@ -1,6 +1,6 @@
 import { createApp, h } from 'vue'
 import { exitApp, hideSplash } from '@/platform/runtime'
-import { readValue, writeValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { system } from '@/platform/system'
 
 const CONSENT = 'privacyConsent'
@@ -8,14 +8,14 @@ const CONSENT = 'privacyConsent'
 /** Android's stores want the member's consent before the app does anything; it is asked for once. */
 export async function askPrivacyConsent(): Promise<void> {
   const { os, runtime } = system()
-  if (os !== 'android' || runtime !== 'app' || readValue(CONSENT)) return
+  if (os !== 'android' || runtime !== 'app' || getStorageValue(CONSENT)) return
   void hideSplash()
   const { default: PrivacyConsent } = await import('./frame/PrivacyConsent.vue')
   const host = document.body.appendChild(document.createElement('div'))
   await new Promise<void>((resolve) => {
     const answer = (accepted: boolean) => {
       if (!accepted) return exitApp()
-      writeValue(CONSENT, true)
+      setStorageValue(CONSENT, true)
       app.unmount()
       host.remove()
       resolve()

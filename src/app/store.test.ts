@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { STORAGE } from '@/config/storage'
 import { getLocale } from '@/platform/locale'
-import { readValue, writeValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { openPage, page, waitFor } from '../../tests/app'
 import { LANMSG, setLanguage, store } from './store'
 
@@ -19,12 +19,12 @@ it.each([
   { stored: 'zh-TW', phone: 'zh-TW', lan: 'en' },
 ])('speaks $lan with the setting "$stored" on a phone in $phone', ({ stored, phone, lan }) => {
   vi.spyOn(navigator, 'language', 'get').mockReturnValue(phone)
-  if (stored) writeValue(STORAGE.lan, stored)
+  if (stored) setStorageValue(STORAGE.lan, stored)
   setLanguage()
   expect(store.getCurLan).toBe(lan)
   expect(getLocale()).toBe(lan === 'en' ? 'en' : 'zh-Hans')
   expect(LANMSG.cancel).toBe(lan === 'en' ? 'Cancel' : '取消')
-  expect(readValue(STORAGE.lan)).toBe(stored || 'auto')
+  expect(getStorageValue(STORAGE.lan)).toBe(stored || 'auto')
 })
 
 it('only tells the current setting when it is given a callback', () => {
@@ -33,7 +33,7 @@ it('only tells the current setting when it is given a callback', () => {
   localStorage.clear()
   setLanguage('', callback)
   expect(callback).toBeCalledWith('auto')
-  expect(readValue(STORAGE.lan)).toBe('')
+  expect(getStorageValue(STORAGE.lan)).toBe('')
 })
 
 it('changes the texts of an open page at once, the platform’s bar included', async () => {

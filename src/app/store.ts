@@ -1,7 +1,7 @@
 import { markRaw, reactive } from 'vue'
 import { STORAGE } from '@/config/storage'
 import { setLocale } from '@/platform/locale'
-import { readValue, writeValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { system } from '@/platform/system'
 import { LANMSG_EN, LANMSG_ZH, type MessageTable } from './messages'
 
@@ -33,7 +33,7 @@ export const store = {
 
   setLan(setting: string): void {
     state.lan = setting
-    writeValue(STORAGE.lan, setting)
+    setStorageValue(STORAGE.lan, setting)
     const isChinese = effectiveLanguage(setting) === 'zh-CN'
     state.curLan = isChinese ? 'zh-CN' : 'en'
     state.LANMSG = markRaw(isChinese ? LANMSG_ZH : LANMSG_EN)
@@ -55,7 +55,7 @@ function effectiveLanguage(setting: string): string {
 }
 
 export function getStoredLan(): string {
-  return readValue(STORAGE.lan) as string
+  return getStorageValue(STORAGE.lan) as string
 }
 
 /** Applies a setting, else the stored one, else "auto"; with a callback it only tells which one that is. */

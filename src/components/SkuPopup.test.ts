@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import type { Route } from '@/app/pages'
 import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
-import { readValue } from '@/platform/storage'
+import { getStorageValue } from '@/platform/storage'
 import type { ProductDetail } from '@/types/product'
 import { beSignedIn, openPage, page, routes, tap } from '../../tests/app'
 import { mountIn } from '../../tests/component'
@@ -28,7 +28,7 @@ it.each<[Route, Route]>([
   await tap('确认添加')
   expect(routes().at(-1)).toBe(target)
   const selectProduct = { title: '小夜灯', thumb: 'http://localhost/lamp.webp' }
-  expect(readValue(STORAGE.post)).toMatchObject({ productId: 5001, selectProduct })
+  expect(getStorageValue(STORAGE.post)).toMatchObject({ productId: 5001, selectProduct })
 })
 
 it('keeps the variants of a product when they cannot be read again, but shows none of another', async () => {

@@ -1,4 +1,4 @@
-import { readValue, removeValue, writeValue } from '@/platform/storage'
+import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
@@ -7,11 +7,11 @@ import { STORAGE } from './storage'
 
 let handedToken = ''
 
-export const getToken = () => handedToken || (readValue(STORAGE.token) as string)
+export const getToken = () => handedToken || (getStorageValue(STORAGE.token) as string)
 
 export function setToken(token: string): void {
   handedToken = ''
-  writeValue(STORAGE.token, token)
+  setStorageValue(STORAGE.token, token)
 }
 
 /**
@@ -22,23 +22,23 @@ export function takeToken(token = ''): void {
   if (bridge.embedded || !getToken()) handedToken = token
 }
 
-export const getUserId = () => readValue(STORAGE.userId) as string | number
-export const setLoginFlag = (flag: LoginMember['loginFlag']) => writeValue(STORAGE.loginFlag, flag)
+export const getUserId = () => getStorageValue(STORAGE.userId) as string | number
+export const setLoginFlag = (flag: LoginMember['loginFlag']) => setStorageValue(STORAGE.loginFlag, flag)
 
 /** 0: the real name is verified. */
-export const getVerifyStatus = () => readValue(STORAGE.verifyStatus) as number | ''
+export const getVerifyStatus = () => getStorageValue(STORAGE.verifyStatus) as number | ''
 export const setVerifyStatus = (status: LoginMember['verifyStatus']) =>
-  writeValue(STORAGE.verifyStatus, status)
+  setStorageValue(STORAGE.verifyStatus, status)
 
-export const getMemberSale = () => readValue(STORAGE.memberSale) as MemberSale | ''
-export const getPlatforms = () => readValue(STORAGE.platforms) as DictItem[] | ''
+export const getMemberSale = () => getStorageValue(STORAGE.memberSale) as MemberSale | ''
+export const getPlatforms = () => getStorageValue(STORAGE.platforms) as DictItem[] | ''
 
-export const setLiveFindDevice = (device: LiveFindDevice) => writeValue(STORAGE.liveFindDevice, device)
-export const getLiveFindDevice = () => readValue(STORAGE.liveFindDevice) as LiveFindDevice | ''
-export const removeLiveFindDevice = () => removeValue(STORAGE.liveFindDevice)
+export const setLiveFindDevice = (device: LiveFindDevice) => setStorageValue(STORAGE.liveFindDevice, device)
+export const getLiveFindDevice = () => getStorageValue(STORAGE.liveFindDevice) as LiveFindDevice | ''
+export const removeLiveFindDevice = () => removeStorageValue(STORAGE.liveFindDevice)
 
-export const setLiveBindDevice = (device: LiveBindDevice) => writeValue(STORAGE.liveBindDevice, device)
-export const getLiveBindDevice = () => readValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
+export const setLiveBindDevice = (device: LiveBindDevice) => setStorageValue(STORAGE.liveBindDevice, device)
+export const getLiveBindDevice = () => getStorageValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 
 /** Signs the member out on this phone; settings, drafts of profiles and live devices stay. */
 export function clearLoginData(): void {
@@ -46,5 +46,5 @@ export function clearLoginData(): void {
   const { userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage } =
     STORAGE
   const session = [userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage]
-  session.forEach(removeValue)
+  session.forEach(removeStorageValue)
 }

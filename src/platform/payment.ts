@@ -1,6 +1,6 @@
 import { openUrl } from './runtime'
 import { inShell } from './shell'
-import { readValue, writeValue } from './storage'
+import { getStorageValue, setStorageValue } from './storage'
 import { system } from './system'
 
 export type PaymentProvider = 'wxpay' | 'alipay' | 'appleiap'
@@ -89,7 +89,7 @@ export async function undelivered(): Promise<Required<ApplePurchase>[]> {
 }
 
 export function delivered(orderNo: string): void {
-  writeValue(
+  setStorageValue(
     PURCHASES,
     purchases().filter((purchase) => purchase.orderNo !== orderNo),
   )
@@ -98,12 +98,12 @@ export function delivered(orderNo: string): void {
 const PURCHASES = 'applePurchases'
 
 function purchases(): ApplePurchase[] {
-  return (readValue(PURCHASES) || []) as ApplePurchase[]
+  return (getStorageValue(PURCHASES) || []) as ApplePurchase[]
 }
 
 function keep(purchase: ApplePurchase): void {
   delivered(purchase.orderNo)
-  writeValue(PURCHASES, [...purchases(), purchase])
+  setStorageValue(PURCHASES, [...purchases(), purchase])
 }
 
 function takeIn({

@@ -10,25 +10,25 @@ afterEach(() => {
 })
 
 it('gives back what was stored, with its kind, and the empty text for nothing', async () => {
-  const { readValue, removeValue, writeValue } = await import('./storage')
+  const { getStorageValue, removeStorageValue, setStorageValue } = await import('./storage')
   for (const value of [1, '1', 0, '', false, null, [1, '2'], { a: { b: 'c' } }]) {
-    writeValue('key', value)
-    expect(readValue('key')).toStrictEqual(value)
+    setStorageValue('key', value)
+    expect(getStorageValue('key')).toStrictEqual(value)
   }
-  writeValue('key', undefined)
-  expect(readValue('key')).toBe('')
-  writeValue('key', 1)
-  removeValue('key')
-  expect(readValue('key')).toBe('')
+  setStorageValue('key', undefined)
+  expect(getStorageValue('key')).toBe('')
+  setStorageValue('key', 1)
+  removeStorageValue('key')
+  expect(getStorageValue('key')).toBe('')
 })
 
 it('keeps a copy that later changes do not reach', async () => {
-  const { readValue, writeValue } = await import('./storage')
+  const { getStorageValue, setStorageValue } = await import('./storage')
   const draft = { goods: ['a'] }
-  writeValue('draft', draft)
+  setStorageValue('draft', draft)
   draft.goods.push('b')
-  ;(readValue('draft') as typeof draft).goods.push('c')
-  expect(readValue('draft')).toEqual({ goods: ['a'] })
+  ;(getStorageValue('draft') as typeof draft).goods.push('c')
+  expect(getStorageValue('draft')).toEqual({ goods: ['a'] })
 })
 
 it('keeps values for this run when local storage refuses them', async () => {
@@ -37,12 +37,12 @@ it('keeps values for this run when local storage refuses them', async () => {
     throw new DOMException('full', 'QuotaExceededError')
   }
   vi.stubGlobal('localStorage', { getItem: refuse, setItem: refuse, removeItem: refuse })
-  const { readValue, removeValue, writeValue } = await import('./storage')
-  expect(readValue('key')).toBe('')
-  writeValue('key', { a: 1 })
-  expect(readValue('key')).toEqual({ a: 1 })
-  removeValue('key')
-  expect(readValue('key')).toBe('')
+  const { getStorageValue, removeStorageValue, setStorageValue } = await import('./storage')
+  expect(getStorageValue('key')).toBe('')
+  setStorageValue('key', { a: 1 })
+  expect(getStorageValue('key')).toEqual({ a: 1 })
+  removeStorageValue('key')
+  expect(getStorageValue('key')).toBe('')
 })
 
 // Outside a phone the plugins keep their data in local storage, under prefixes of their own.
@@ -56,16 +56,16 @@ it('keeps values in the phone’s stores, the protected ones in the encrypted st
     return storage
   }
   const first = await start()
-  first.writeValue('token', 'secret')
-  first.writeValue('userId', 7)
+  first.setStorageValue('token', 'secret')
+  first.setStorageValue('userId', 7)
   await vi.waitFor(() => expect(localStorage.length).toBe(2))
   expect(localStorage.getItem('token')).toBeNull()
   expect(localStorage.getItem('CapacitorStorage.token')).toBeNull()
 
   const second = await start()
-  expect([second.readValue('token'), second.readValue('userId')]).toEqual(['secret', 7])
+  expect([second.getStorageValue('token'), second.getStorageValue('userId')]).toEqual(['secret', 7])
 
   // Deleted and installed again: only the encrypted store outlives that.
   localStorage.removeItem('CapacitorStorage.userId')
-  expect((await start()).readValue('token')).toBe('')
+  expect((await start()).getStorageValue('token')).toBe('')
 })

@@ -10,7 +10,7 @@ interface PhoneStore {
 let phoneStore: PhoneStore | undefined
 
 /** Gives a copy of the stored value, with its kind; the empty text when there is none. */
-export function readValue(key: string): unknown {
+export function getStorageValue(key: string): unknown {
   const text = memory.get(key) ?? readLocal(key)
   if (text === null) return ''
   try {
@@ -20,9 +20,9 @@ export function readValue(key: string): unknown {
   }
 }
 
-export function writeValue(key: string, value: unknown): void {
+export function setStorageValue(key: string, value: unknown): void {
   const text: string | undefined = JSON.stringify(value)
-  if (text === undefined) return removeValue(key)
+  if (text === undefined) return removeStorageValue(key)
   memory.set(key, text)
   if (inShell) return follow(key, phoneStore?.save(key, text))
   try {
@@ -33,7 +33,7 @@ export function writeValue(key: string, value: unknown): void {
   }
 }
 
-export function removeValue(key: string): void {
+export function removeStorageValue(key: string): void {
   memory.delete(key)
   if (inShell) return follow(key, phoneStore?.remove(key))
   try {
@@ -76,7 +76,7 @@ export async function restoreStorage(protectedKeys: readonly string[]): Promise<
     ),
   )
   // An iPhone keeps the encrypted store when the app is deleted; a new installation starts signed out.
-  if (keys.length === 0) protectedKeys.forEach(removeValue)
+  if (keys.length === 0) protectedKeys.forEach(removeStorageValue)
   else await Promise.all(protectedKeys.map((key) => restore(key, SecureStorage.getItem(key))))
 }
 

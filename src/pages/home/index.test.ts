@@ -8,7 +8,7 @@ import { notices } from '@/platform/notice'
 import { open, openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
-import { writeValue } from '@/platform/storage'
+import { setStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
 import { server } from '../../../tests/server'
 
@@ -83,7 +83,7 @@ describe('home page', () => {
   })
 
   it('leaves a platform that is no longer offered', async () => {
-    writeValue(STORAGE.platforms, [
+    setStorageValue(STORAGE.platforms, [
       { dictLabel: 'Tiktok', dictValue: 'tiktok' },
       { dictLabel: 'Gone', dictValue: 'gone' },
     ])
@@ -185,7 +185,7 @@ describe('home page', () => {
   })
 
   it('looks for the companion app, and offers its download where it is missing', async () => {
-    writeValue(STORAGE.userId, '1001')
+    setStorageValue(STORAGE.userId, '1001')
     const follow = vi.spyOn(location, 'href', 'set').mockReturnValue()
     const openWindow = vi.spyOn(window, 'open').mockReturnValue(window)
     await openPage(HOME)

@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import { STORAGE } from '@/config/storage'
-import { readValue, writeValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { DictItem } from '@/types/dict'
 import type { PostDraft } from '@/types/postDraft'
 import type { ProductDetail, ProductItem } from '@/types/product'
@@ -25,8 +25,8 @@ export async function loadPlatformList(
 /** Puts a picked product into the publish draft, where the page that opened the picker finds it. */
 export function setPostProduct(product?: ProductItem | ProductDetail, callback?: () => void): false | void {
   if (!product) return showToast(LANMSG.addFail)
-  const draft = (readValue(STORAGE.post) || {}) as PostDraft
-  writeValue(STORAGE.post, { ...draft, productId: product.productId, selectProduct: product })
+  const draft = (getStorageValue(STORAGE.post) || {}) as PostDraft
+  setStorageValue(STORAGE.post, { ...draft, productId: product.productId, selectProduct: product })
   callback?.()
 }
 
@@ -43,7 +43,7 @@ export function loadThirdAccountDetail(
 
 /** Lays the member's unsaved edits over an account, in place. An empty edit never blanks what the server has. */
 export function mergeThirdProfile<Account extends ShortVideoAccount>(account: Account): Account {
-  const drafts = (readValue(STORAGE.thirdProfile) || {}) as ThirdProfileDraft
+  const drafts = (getStorageValue(STORAGE.thirdProfile) || {}) as ThirdProfileDraft
   const draft = drafts[account.platform]
   if (!draft) return account
   for (const field of ['nickName', 'displayName', 'avatar', 'summary'] as const) {

@@ -6,7 +6,7 @@ import { setLoginFlag, setToken, setVerifyStatus } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { toast } from '@/platform/notice'
 import { openTab } from '@/platform/pages'
-import { writeValue } from '@/platform/storage'
+import { setStorageValue } from '@/platform/storage'
 import type { LoginMember, MemberDetail } from '@/types/member'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { VipInfo } from '@/types/vip'
@@ -38,10 +38,10 @@ export function doLoginSuccess(member: LoginMember, callback?: () => void, full 
   if (full) toast(LANMSG.loginOk)
   if (member.token) setToken(member.token)
   if (full) void loadMemberDetail()
-  writeValue(STORAGE.userId, member.memberId)
-  writeValue(STORAGE.userType, member.userType)
+  setStorageValue(STORAGE.userId, member.memberId)
+  setStorageValue(STORAGE.userType, member.userType)
   setLoginFlag(member.loginFlag)
-  writeValue(STORAGE.phoneNumber, member.phonenumber)
+  setStorageValue(STORAGE.phoneNumber, member.phonenumber)
   setVerifyStatus(member.verifyStatus)
   if (full) {
     void loadVipInfo()
@@ -66,8 +66,8 @@ export async function loadMemberDetail(callback?: (detail: MemberDetail) => void
   const detail = reply.data ?? {}
   if (reply.code === 0) {
     const { buySalePack, nextViewTime, viewTips, orderCoinTips } = detail
-    writeValue(STORAGE.memberSale, { buySalePack, nextViewTime, viewTips })
-    writeValue(STORAGE.orderCoinTips, orderCoinTips)
+    setStorageValue(STORAGE.memberSale, { buySalePack, nextViewTime, viewTips })
+    setStorageValue(STORAGE.orderCoinTips, orderCoinTips)
   }
   callback?.(detail)
   return reply.code === 0

@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { STORAGE } from '@/config/storage'
 import { notices, toast } from '@/platform/notice'
-import { readValue, writeValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { server } from '../../../../tests/server'
 import {
   doGoogleAuth,
@@ -71,14 +71,14 @@ test('the accounts of a task come by platform or in one list', async () => {
 })
 
 test('a picked product joins the draft of the page that asked for it', () => {
-  writeValue(STORAGE.post, { videoId: 3, productId: 1 })
+  setStorageValue(STORAGE.post, { videoId: 3, productId: 1 })
   const callback = vi.fn()
   expect(setPostProduct(undefined, callback)).toBe(false)
   expect(notices.toast?.text).toBe('Add Fail')
   expect(callback).not.toHaveBeenCalled()
   const product = { productId: 9, title: 'Lamp' }
   setPostProduct(product, callback)
-  expect(readValue(STORAGE.post)).toEqual({ videoId: 3, productId: 9, selectProduct: product })
+  expect(getStorageValue(STORAGE.post)).toEqual({ videoId: 3, productId: 9, selectProduct: product })
   expect(callback).toHaveBeenCalledOnce()
 })
 
@@ -92,7 +92,7 @@ test('unsaved edits of a profile lie over the account of their platform', () => 
     categoryOneId: 1,
   }
   expect(mergeThirdProfile({ ...account })).toEqual(account)
-  writeValue(STORAGE.thirdProfile, {
+  setStorageValue(STORAGE.thirdProfile, {
     tiktok: { nickName: 'new', summary: '', ownerUrl: 'a', categoryOneId: 5 },
   })
   expect(mergeThirdProfile({ ...account })).toEqual({ ...account, nickName: 'new' })

@@ -2,7 +2,7 @@ import { describe, expect, it, onTestFinished } from 'vitest'
 import { HOST } from '@/config/host'
 import { getToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
-import { readValue } from '@/platform/storage'
+import { getStorageValue } from '@/platform/storage'
 import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 
@@ -42,7 +42,7 @@ describe('sign-in page', () => {
     await openPage(LOGIN)
     page().getByPlaceholderText('电子邮箱/手机号/账号')
     expect(page().queryByText(/^手机$|使用邮箱验证码登录|其他登录方式/)).toBeNull()
-    expect(readValue(STORAGE.isVrq)).toBe(false)
+    expect(getStorageValue(STORAGE.isVrq)).toBe(false)
   })
 
   it('keeps what was typed when the server refuses', async () => {

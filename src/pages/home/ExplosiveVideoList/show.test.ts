@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
-import { readValue } from '@/platform/storage'
+import { getStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page } from '../../../../tests/app'
 
 const SHOW = 'pages/home/ExplosiveVideoList/show'
@@ -29,5 +29,5 @@ it.each([
   setToken(own)
   await openPage(SHOW, { getTk: 'linked' })
   expect(getToken()).toBe(asked)
-  expect(readValue(STORAGE.token)).toBe(own)
+  expect(getStorageValue(STORAGE.token)).toBe(own)
 })

@@ -3,7 +3,7 @@ import { loadPlatformList } from '@/common/js/util'
 import { API } from '@/config/api'
 import { getPlatforms } from '@/config/session'
 import { STORAGE } from '@/config/storage'
-import { writeValue } from '@/platform/storage'
+import { setStorageValue } from '@/platform/storage'
 import type { DictItem } from '@/types/dict'
 import type { ProductItem } from '@/types/product'
 import type { SaleVideo } from '@/types/saleVideo'
@@ -35,7 +35,7 @@ export function usePlatformLists() {
     let isAnswered = false
     await loadPlatformList((platforms) => {
       isAnswered = true
-      if (platforms) writeValue(STORAGE.platforms, platforms)
+      if (platforms) setStorageValue(STORAGE.platforms, platforms)
       showPlatforms(platforms ?? [])
       const loaded = information.value
       // What the member chose meanwhile stays where it is still offered.

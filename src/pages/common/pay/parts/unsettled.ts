@@ -1,4 +1,4 @@
-import { readValue, writeValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { PayType } from '@/types/order'
 
 /**
@@ -9,18 +9,18 @@ const KEY = 'unsettledPayments'
 /** Orders that were left alone for long are forgotten. */
 const NEWEST = 20
 
-const all = () => (readValue(KEY) || []) as [orderNo: string, payType: PayType][]
+const all = () => (getStorageValue(KEY) || []) as [orderNo: string, payType: PayType][]
 
 export const unsettledOf = (orderNo: string): PayType | undefined =>
   all().find(([known]) => known === orderNo)?.[1]
 
 export function keepUnsettled(orderNo: string, payType: PayType): void {
   forgetUnsettled(orderNo)
-  writeValue(KEY, [...all(), [orderNo, payType]].slice(-NEWEST))
+  setStorageValue(KEY, [...all(), [orderNo, payType]].slice(-NEWEST))
 }
 
 export function forgetUnsettled(orderNo: string): void {
-  writeValue(
+  setStorageValue(
     KEY,
     all().filter(([known]) => known !== orderNo),
   )
