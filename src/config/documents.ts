@@ -2,26 +2,16 @@ import { HOST } from './host'
 
 const env = import.meta.env
 
-/** The documents that the app shows, fixed when it is built; the development server has samples of them. */
+/** The documents that the app shows, fixed when it is built. */
 export const DOCUMENTS = {
-  agreement: {
-    'zh-CN': env.VITE_AGREEMENT_ZH ?? sample('agreement/zh'),
-    en: env.VITE_AGREEMENT_EN ?? sample('agreement/en'),
-  },
-  policy: {
-    'zh-CN': env.VITE_POLICY_ZH ?? sample('policy/zh'),
-    en: env.VITE_POLICY_EN ?? sample('policy/en'),
-  },
-  membership: {
-    'zh-CN': env.VITE_MEMBERSHIP_ZH ?? sample('membership/zh'),
-    en: env.VITE_MEMBERSHIP_EN ?? sample('membership/en'),
-  },
-  renewal: {
-    'zh-CN': env.VITE_RENEWAL_ZH ?? sample('renewal/zh'),
-    en: env.VITE_RENEWAL_EN ?? sample('renewal/en'),
-  },
+  agreement: inBoth('agreement', env.VITE_AGREEMENT_ZH, env.VITE_AGREEMENT_EN),
+  policy: inBoth('policy', env.VITE_POLICY_ZH, env.VITE_POLICY_EN),
+  membership: inBoth('membership', env.VITE_MEMBERSHIP_ZH, env.VITE_MEMBERSHIP_EN),
+  renewal: inBoth('renewal', env.VITE_RENEWAL_ZH, env.VITE_RENEWAL_EN),
 }
 
-function sample(name: string): string {
-  return `${HOST.api}/documents/${name}`
+/** The development server has samples of the documents that have no address yet. */
+function inBoth(name: string, chinese?: string, english?: string) {
+  const sample = `${HOST.api}/documents/${name}`
+  return { 'zh-CN': chinese || `${sample}/zh`, en: english || `${sample}/en` }
 }

@@ -79,6 +79,6 @@ export const LANMSG_EN = textsIn('en', messages) as MessageTable
 
 /** Reads a text whose key is built from a value, such as a status; a value without a text reads as ''. */
 export function textAt(namespace: object, key: string | number): string {
-  const text: unknown = Object.hasOwn(namespace, key) ? Reflect.get(namespace, key) : ''
+  const text: unknown = Reflect.get(namespace, key)
   return typeof text === 'string' ? text : ''
 }

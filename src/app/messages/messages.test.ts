@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { LANMSG_EN, LANMSG_ZH, textAt } from '@/app/messages'
+import { LANMSG, setLanguage } from '@/app/store'
 
 test('texts are read by key path in either language', () => {
   expect([LANMSG_ZH.home.title.video, LANMSG_EN.home.title.video]).toEqual(['爆卖视频', 'Hot Videos'])
@@ -15,6 +16,7 @@ test('a text that a language lacks reads as empty', () => {
 })
 
 test('keys built from values', () => {
-  expect(textAt(LANMSG_EN, `comAccountMaster${1}`)).toBe('MA')
-  for (const key of ['comAccountMaster2', 'constructor', 'home', 7]) expect(textAt(LANMSG_EN, key)).toBe('')
+  setLanguage('en')
+  expect(textAt(LANMSG, `comAccountMaster${1}`)).toBe('MA')
+  for (const key of ['comAccountMaster2', 'constructor', 'home', 7]) expect(textAt(LANMSG, key)).toBe('')
 })

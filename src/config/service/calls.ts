@@ -2,7 +2,7 @@ import { request, type HttpReply, type HttpRequest } from '@/platform/http'
 import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { HOST } from '../host'
-import { REQUESTSUCCESS, SETREQUESTHEADER, SHOWMESSAGEINFO, type MessageInfo } from './reply'
+import { REQUESTSUCCESS, SETREQUESTDATA, SETREQUESTHEADER, SHOWMESSAGEINFO, type MessageInfo } from './reply'
 
 type Callback<T> = (reply: ReplyEnvelope<T>) => void
 
@@ -17,7 +17,7 @@ interface Call<T> {
 
 async function call<T>({ path, how, data, callback, showLoading = true, showError = true }: Call<T>) {
   if (showLoading) loading.show()
-  const body = { ...data }
+  const body = SETREQUESTDATA(data)
   let reply: HttpReply
   try {
     reply = await request({

@@ -18,6 +18,11 @@ export function SETREQUESTHEADER(): Record<string, string> {
   return { 'content-type': 'application/json', ...(token && { Authorization: token }) }
 }
 
+/** A copy, so that a caller can go on changing its own record; an absent body is sent as "{}". */
+export function SETREQUESTDATA(data?: object): Record<string, unknown> {
+  return { ...data }
+}
+
 export function SHOWMESSAGEINFO(info: MessageInfo = {}): void {
   console.debug('service: failed', info.code ?? '', info.errMsg ?? info.error ?? info.msg ?? '')
   const isChinese = store.getCurLan === 'zh-CN'

@@ -8,8 +8,8 @@ const NOTHING = '--'
 export function FormatNumber(value: Amount): string {
   const text = String(value ?? '').trim()
   if (text === '' || Number.isNaN(Number(text))) return NOTHING
-  const [whole = '', decimals = '00'] = text.split('.')
-  return `${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${decimals}`
+  const [whole = '', decimals] = text.split('.')
+  return `${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${decimals || '00'}`
 }
 
 /**
