@@ -40,6 +40,8 @@ it('plays the hot video that was tapped, then the next, and comes back', async (
   await expect.poll(playing).toEqual([])
   await page.touchscreen.tap(150, 400)
   await expect.poll(playing).toEqual(['video_8003'])
+  await inner().locator('.area').press('ArrowUp')
+  await expect.poll(playing).toEqual(['video_8002'])
   await inner().getByLabel('返回').tap()
   await page.waitForURL(/pages\/home\/index/)
   await expect.poll(() => page.locator('iframe').count()).toBe(0)
