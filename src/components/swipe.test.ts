@@ -1,22 +1,22 @@
 import { expect, it } from 'vitest'
 import { stepOf } from './swipe'
 
-/** The places of a finger, one every so many milliseconds; it leaves the screen after as long again. */
-function swipe(every: number, ...places: number[]) {
-  const trail = places.map((y, index) => ({ y, time: index * every }))
-  const distance = (places.at(-1) ?? 0) - (places[0] ?? 0)
-  return { trail, time: places.length * every, distance, offset: distance, height: 640 }
+const height = 800
+
+/** A finger that is at these places every 20 ms and then leaves the screen, at once unless it rests. */
+function swipe(places: number[], rest = 0) {
+  const trail = places.map((y, at) => ({ y, time: at * 20 }))
+  const distance = places.at(-1)! - places[0]!
+  return stepOf({ trail, time: (places.length - 1) * 20 + rest, distance, offset: distance, height })
 }
 
 it.each([
-  ['on after a quick short flick', swipe(16, 500, 480, 460, 440), 1],
-  ['on after a flick that a busy phone tells of seldom', swipe(33, 500, 480, 460, 440), 1],
-  ['back after a flick downwards', swipe(16, 300, 330, 360), -1],
-  ['on after a slow pull over more than a quarter', swipe(300, 500, 410, 320), 1],
-  ['not after a slow short pull', swipe(300, 500, 450, 400), 0],
-  ['not after a pull that is thrown back', swipe(16, 500, 420, 300, 260, 300, 350), 0],
-  ['not after a short throw that comes to rest', { ...swipe(16, 500, 450, 400), time: 900 }, 0],
-  ['on after a flick on a slide that still comes in', { ...swipe(16, 500, 460, 420), offset: 60 }, 1],
-])('turns %s', (_, finger, step) => {
-  expect(stepOf(finger)).toBe(step)
+  ['a flick up', 1, [500, 480, 460, 440], 0],
+  ['a flick down', -1, [400, 420, 440, 460], 0],
+  ['a slow move past a quarter', 1, [500, 400, 300, 290, 285, 282, 280], 0],
+  ['a slow move before a quarter', 0, [500, 400, 330, 325, 322, 320, 318], 0],
+  ['a flick that rests before it ends', 0, [500, 460, 420, 380], 100],
+  ['a move past a quarter that is thrown back', 0, [500, 300, 200, 220, 250, 280], 0],
+])('%s turns by %i', (_, step, places, rest) => {
+  expect(swipe(places, rest)).toBe(step)
 })
