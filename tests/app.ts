@@ -1,5 +1,6 @@
 import { configure, waitFor, within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
+import { afterEach } from 'vitest'
 import { createApp } from 'vue'
 import AppView from '@/app/App.vue'
 import { findPage, type Route } from '@/app/pages'
@@ -17,6 +18,11 @@ import { server } from './server'
 configure({ asyncUtilTimeout: 10_000 })
 
 let isRunning = false
+
+// A page that a test leaves open would go on in the next one.
+afterEach(() => {
+  if (isRunning) relaunch('pages/common/questons/index')
+})
 
 /** Opens the app at a page, which stands alone, in Chinese unless told otherwise. */
 export async function openPage(

@@ -19,6 +19,8 @@ export function connect(next: DevServer): void {
     const aborted = new Promise<never>((_, reject) =>
       request.signal.addEventListener('abort', () => reject(request.signal.reason as Error)),
     )
-    return Promise.race([next.fetch(request), aborted])
+    const reply = await Promise.race([next.fetch(request), aborted])
+    // What an earlier test left under way ends here, or its pages would go on in this one.
+    return server === next ? reply : new Promise<never>(() => {})
   }
 }

@@ -3,10 +3,10 @@ import { createServer } from '../dev-server/app'
 import { connect } from './server'
 
 beforeEach(() => {
+  localStorage.clear()
   connect(createServer({ base: 'http://localhost:8787' }))
 })
 
 afterEach(() => {
   vi.useRealTimers()
-  localStorage.clear()
 })

@@ -7,7 +7,7 @@ import { openPage, page, routes, waitFor } from '../../tests/app'
 import { mountIn } from '../../tests/component'
 import QuorvexVideo from './QuorvexVideo.vue'
 
-const ROUTE = 'pages/message/index'
+const ROUTE = 'pages/common/questons/index'
 
 beforeEach(() => openPage(ROUTE))
 

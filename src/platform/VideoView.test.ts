@@ -9,7 +9,7 @@ const video = () => document.querySelector('video')!
 
 /** A browser that lets nothing be heard before the member has touched the page. */
 beforeEach(async () => {
-  await openPage('pages/message/index')
+  await openPage('pages/common/questons/index')
   vi.spyOn(HTMLMediaElement.prototype, 'play').mockImplementation(function (this: HTMLMediaElement) {
     return this.muted ? play.call(this) : Promise.reject(new DOMException('', 'NotAllowedError'))
   })
