@@ -1,11 +1,10 @@
 // Draws the pictures of artwork/ into public/static/, at three times the size that each SVG names.
 //   npx tsx scripts/artwork.ts [PART OF A PATH]...
 // A file whose name starts with "_" is a part that other pictures place; it gives no picture of its own.
-import { execFileSync } from 'node:child_process'
 import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
 import { basename, dirname, join } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { chromium } from 'playwright-core'
+import { launchBrowser } from './browser'
 import { palettePng } from './palettePng'
 
 const wanted = process.argv.slice(2)
@@ -13,10 +12,7 @@ const sources = readdirSync('artwork', { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.svg') && !basename(file).startsWith('_'))
   .filter((file) => !wanted.length || wanted.some((part) => file.includes(part)))
 
-const executablePath = execFileSync('sh', ['-c', 'command -v chromium || command -v google-chrome'])
-  .toString()
-  .trim()
-const browser = await chromium.launch({ executablePath })
+const browser = await launchBrowser()
 const page = await browser.newPage({ deviceScaleFactor: 3 })
 for (const source of sources) {
   await page.goto(pathToFileURL(join('artwork', source)).href)

@@ -1,3 +1,5 @@
+// Finds a Chromium for tests and measurements, or gets one. BROWSER_PATH names one outright.
+// Run by itself it only makes sure that there is one.
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
@@ -6,21 +8,31 @@ import { chromium } from 'playwright-core'
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
 
-/** Finds a Chromium for tests and measurements, or gets one. `BROWSER_PATH` names one outright. */
-export function findBrowser(): string {
+const executablePath = installed() ?? fetched()
+if (!executablePath) {
+  console.error('No browser could be fetched: install Chromium or Chrome, or set BROWSER_PATH to one')
+  process.exit(1)
+}
+
+function installed(): string | undefined {
   const folders = (process.env.PATH ?? '').split(delimiter)
   const named = process.env.BROWSER_PATH ?? ''
   const places = [named, ...folders.flatMap((folder) => NAMES.map((name) => join(folder, name))), MAC]
-  const found = places.find((place) => place && existsSync(place))
-  if (found) return found
+  return places.find((place) => place && existsSync(place))
+}
 
-  const own = chromium.executablePath()
+/** One that cannot run, on a system without its libraries, is as good as none. */
+function fetched(): string | undefined {
+  const path = chromium.executablePath()
   try {
-    if (!existsSync(own))
-      execFileSync('npx', ['playwright-core', 'install', 'chromium'], { stdio: 'inherit' })
-    return own
+    if (!existsSync(path)) {
+      console.log('No browser found, fetching one')
+      execFileSync('npx', ['playwright-core', 'install', '--no-shell', 'chromium'], { stdio: 'ignore' })
+    }
+    execFileSync(path, ['--version'], { stdio: 'ignore' })
+    return path
   } catch {
-    throw new Error('No browser found: install Chromium or Chrome, or set BROWSER_PATH to one')
+    return undefined
   }
 }
 
@@ -31,5 +43,5 @@ export function launchBrowser(args: string[] = []) {
     '--disable-sync',
     '--no-first-run',
   ]
-  return chromium.launch({ executablePath: findBrowser(), args: [...quiet, ...args] })
+  return chromium.launch({ executablePath, args: [...quiet, ...args] })
 }
