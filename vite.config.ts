@@ -31,6 +31,7 @@ export default defineConfig({
     },
   },
   test: {
+    silent: 'passed-only',
     projects: [
       {
         extends: true,

@@ -1,6 +1,8 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
+import { HOST } from '@/config/host'
+import { setToken } from '@/config/session'
 import { notices, toast } from '@/platform/notice'
 import { stack } from '@/platform/pages'
 import { beSignedIn, openPage, routes, toastText, waitFor } from '../../../tests/app'
@@ -18,6 +20,22 @@ beforeEach(() => {
   toast('')
   setLanguage('zh-CN')
   beSignedIn()
+})
+
+afterEach(() => vi.restoreAllMocks())
+
+it('sends the token as it is stored, and an empty record for an absent body', async () => {
+  const fetch = vi.spyOn(globalThis, 'fetch')
+  setToken('as stored')
+  await SERVICE.POSTREQUEST(PATH)
+  expect(fetch.mock.calls[0]?.[1]).toMatchObject({
+    method: 'POST',
+    headers: { 'content-type': 'application/json', Authorization: 'as stored' },
+    body: '{}',
+  })
+  setToken('')
+  await SERVICE.POSTREQUEST(PATH)
+  expect(fetch.mock.calls[1]?.[1]?.headers).toEqual({ 'content-type': 'application/json' })
 })
 
 describe('a reply of the API server', () => {
@@ -92,6 +110,17 @@ describe('a reply of the API server', () => {
 })
 
 describe('a device on the local network', () => {
+  it('that stays silent fails, with a word unless the caller wants none', async () => {
+    const onFail = vi.fn()
+    server.failNext('/live_status', 'silence')
+    await SERVICE.GETREQUESTDEVICE(`${HOST.api}/live_status`, {}, undefined, onFail, false, 10)
+    expect(onFail).toHaveBeenCalledOnce()
+    expect(toastText()).toBe('')
+    server.failNext('/live_status', 'silence')
+    await SERVICE.GETREQUESTDEVICE(`${HOST.api}/live_status`, {}, undefined, onFail, true, 10)
+    expect(toastText()).toBe('网络不佳，请重试！')
+  })
+
   it('is not asked under an address without a host', async () => {
     const onOk = vi.fn()
     const onFail = vi.fn()
