@@ -10,13 +10,16 @@ import { build } from 'vite'
 import { createServer } from '../dev-server/app'
 
 /** Builds the site as it is deployed and serves it beside a fresh development server, for journeys and measurements. */
-export async function serveBuiltSite(say?: (line: string) => void) {
+export async function serveBuiltSite() {
   const apiPort = await listen((request) => api.fetch(request))
-  const api = createServer({ base: apiPort.address, say })
+  const api = createServer({ base: apiPort.address })
 
   const outDir = mkdtempSync(join(tmpdir(), 'quvimora-'))
   process.env.VITE_API = process.env.VITE_HOT_API_URL = apiPort.address
-  await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } })
+  // A test runner has set another one, with which the site would hold Vue's help for developers.
+  process.env.NODE_ENV = 'production'
+  // In this mode the settings of .env.production do not count.
+  await build({ mode: 'test', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
 
   const files = new Hono().use(compress()).use(serveStatic({ root: relative('', outDir) }))
   const site = await listen(files.fetch)
@@ -24,7 +27,6 @@ export async function serveBuiltSite(say?: (line: string) => void) {
   return {
     address: `${site.address}/`,
     api,
-    outDir,
     close() {
       site.close()
       apiPort.close()
