@@ -1,7 +1,7 @@
 export type Locale = 'zh-Hans' | 'en'
 
 /** A text with links: each piece is plain text or a label that opens a document. */
-export type LinkedText = (string | { label: string; document: 'agreement' | 'policy' })[]
+type LinkedText = (string | { label: string; document: 'agreement' | 'policy' })[]
 
 type Message = Record<Locale, LinkedText>
 

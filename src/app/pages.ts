@@ -1,4 +1,4 @@
-export interface PageMeta {
+interface PageMeta {
   /** The system's back leaves the app instead of closing the page. */
   isQuit?: true
   isEntry?: true

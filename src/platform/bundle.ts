@@ -2,7 +2,7 @@ import { request } from './http'
 import { inShell } from './shell'
 
 /** A downloaded version of the app's pages; installing it restarts the app. */
-export interface Bundle {
+interface Bundle {
   install(): Promise<void>
 }
 

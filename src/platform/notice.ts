@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 
-export interface Question {
+interface Question {
   title: string
   text: string
   cancel: boolean

@@ -14,7 +14,7 @@ export async function appleSignIn(): Promise<{ identityToken: string }> {
   return { identityToken: result.idToken ?? '' }
 }
 
-export interface GoogleUser {
+interface GoogleUser {
   unionid: string
   openid: string
   nickName: string

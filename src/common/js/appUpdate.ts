@@ -18,7 +18,7 @@ let isUpdating = false
 export const updateIsRunning = () => isUpdating
 
 /** Why there is no update. One with a title wants to be read, the others pass by. */
-export interface UpdateFailure {
+interface UpdateFailure {
   title?: string
   text: string
 }

@@ -5,7 +5,7 @@ import { open, openTab } from '@/platform/pages'
 import { push } from '@/platform/push'
 
 /** Where an opened notification leads; messages of the message list name their page in the same way. */
-export interface JumpTarget {
+interface JumpTarget {
   jumpType: number
   /** For orders a record with their numbers, for a campaign its id. */
   jumpJson?: unknown

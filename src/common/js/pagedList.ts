@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import type { ReplyEnvelope } from '@/types/reply'
 
 /** `more`: there is a next page; `failed`: the next page did not come and can be asked for again. */
-export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
+type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 
 interface PagedListOptions<T> {
   /** Asks the server for one page, counted from 1. */

@@ -5,7 +5,7 @@ import { bridge } from '../webView/bridge'
 import { asQuery, readAddress, type Query, type QueryInput } from './address'
 
 /** How a back was asked for: by the system's key or gesture and the platform's bar, or by the page's own code. */
-export interface BackEvent {
+interface BackEvent {
   from: 'user' | 'code'
 }
 
