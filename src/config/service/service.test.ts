@@ -2,10 +2,10 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
-import { setToken } from '@/config/session'
+import { getToken, setToken } from '@/config/session'
 import { notices, toast } from '@/platform/notice'
 import { stack } from '@/platform/pages'
-import { beSignedIn, openPage, routes, toastText, waitFor } from '../../../tests/app'
+import { beSignedIn, openPage, pickFile, routes, toastText, waitFor } from '../../../tests/app'
 import { server, setOffline } from '../../../tests/server'
 import { SERVICE } from './index'
 
@@ -106,6 +106,33 @@ describe('a reply of the API server', () => {
     const { callback, ended } = call()
     expect(await ended).toBeUndefined()
     expect(callback).not.toHaveBeenCalled()
+  })
+})
+
+describe('a picked picture', () => {
+  async function send() {
+    const callback = vi.fn()
+    const address = HOST.api + API.my.saveAvatar
+    const sending = SERVICE.CHOOSEIMAGEREQUEST(address, { id: 7 }, 'avatarfile', callback)
+    await pickFile('abc', 'me.png')
+    await sending
+    expect(notices.loading).toBeUndefined()
+    return callback
+  }
+
+  it('is sent as a form with the token, and its reply handed on', async () => {
+    const fetch = vi.spyOn(globalThis, 'fetch')
+    server.failNext(API.my.saveAvatar, { data: 'me' })
+    expect(await send()).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ code: 0, data: 'me' }))
+    const { headers, body } = fetch.mock.calls[0]?.[1] ?? {}
+    expect(headers).toEqual({ Authorization: getToken() })
+    expect([...(body as FormData).keys()]).toEqual(['id', 'avatarfile'])
+  })
+
+  it('that cannot be sent is reported', async () => {
+    setOffline(true)
+    expect(await send()).not.toHaveBeenCalled()
+    expect(toastText()).toBe('上传失败')
   })
 })
 
