@@ -1,0 +1,47 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { API } from '@/config/api'
+import { getMemberSale, getToken, getUserId, setToken } from '@/config/session'
+import { openPage, routes, toastText } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+import { checkAuthImage, doLoginSuccess, loadMemberDetail } from './member'
+
+const START = 'pages/common/questons/index'
+
+beforeEach(() => openPage(START))
+
+test('a member is greeted in the own language and led home', () => {
+  doLoginSuccess({ token: 'new', memberId: 7, lang: 'en' })
+  expect(toastText()).toBe('Login successfully')
+  expect([getToken(), getUserId()]).toEqual(['new', 7])
+  expect(routes()).toEqual(['pages/home/index'])
+})
+
+test('in quiet form only the session changes, and a missing token leaves the stored one', () => {
+  setToken('old')
+  const callback = vi.fn()
+  doLoginSuccess({ memberId: 7 }, callback, false)
+  expect(callback).toHaveBeenCalledExactlyOnceWith()
+  expect([getToken(), getUserId()]).toEqual(['old', 7])
+  expect(toastText()).toBe('')
+  expect(routes()).toEqual([START])
+})
+
+test('a refusal leaves what is known of the member as it was', async () => {
+  server.failNext(API.my.detail, { data: { buySalePack: '0' } })
+  expect(await loadMemberDetail()).toBe(true)
+  server.failNext(API.my.detail, { code: 500 })
+  const callback = vi.fn()
+  expect(await loadMemberDetail(callback)).toBe(false)
+  expect(callback).toHaveBeenCalledExactlyOnceWith({})
+  expect(getMemberSale()).toEqual({ buySalePack: '0' })
+})
+
+test.each([
+  [{ authImg: 'a', verifyVideoUrl: 'b' }, true],
+  [{ authImg: 'a', verifyVideoUrl: '' }, false],
+])('the portrait of %j counts as authorized: %s', async (detail, authorized) => {
+  server.failNext(API.my.detail, { data: detail })
+  const callback = vi.fn()
+  await checkAuthImage(callback)
+  expect(callback).toHaveBeenCalledExactlyOnceWith(authorized)
+})
