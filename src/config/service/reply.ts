@@ -1,6 +1,6 @@
 import { store } from '@/app/store'
 import { toast } from '@/platform/notice'
-import { relaunch } from '@/platform/pages'
+import { relaunch, stack } from '@/platform/pages'
 import { bridge } from '@/platform/webView/bridge'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
@@ -12,6 +12,7 @@ const SESSION_LOST: Record<number, string> = { 401: '请重新登录', [-108]: '
 /** Face and voiceprint checks: the pages answer these with dialogs of their own. */
 const SILENT_CODES = [6020, 6021]
 const RELAUNCH_DELAY = 1500
+const SIGN_IN = 'pages/common/login/index'
 
 export function SETREQUESTHEADER(): Record<string, string> {
   const token = getToken()
@@ -39,9 +40,11 @@ export function REQUESTSUCCESS(body: unknown, onSuccess: () => void, showError =
   const { code = NaN } = envelope
   if (code in SESSION_LOST) {
     toast(SESSION_LOST[code] ?? '')
+    // A late answer to the session that has ended must not take away what a member types to sign in again.
+    if (stack().some(({ route }) => route === SIGN_IN)) return
     // A frame shares its session with the app around it, which signs in again.
     const restart = bridge.embedded ? bridge.relaunch : relaunch
-    setTimeout(() => restart('pages/common/login/index'), RELAUNCH_DELAY)
+    setTimeout(() => restart(SIGN_IN), RELAUNCH_DELAY)
     return
   }
   if (code !== 0 && !SILENT_CODES.includes(code) && showError) SHOWMESSAGEINFO(envelope)

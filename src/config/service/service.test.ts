@@ -5,7 +5,7 @@ import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { notices, toast } from '@/platform/notice'
 import { stack } from '@/platform/pages'
-import { beSignedIn, openPage, pickFile, routes, toastText, waitFor } from '../../../tests/app'
+import { beSignedIn, fill, openPage, page, pickFile, routes, toastText, waitFor } from '../../../tests/app'
 import { server, setOffline } from '../../../tests/server'
 import { SERVICE } from './index'
 
@@ -86,6 +86,16 @@ describe('a reply of the API server', () => {
     vi.advanceTimersByTime(1500)
     vi.useRealTimers()
     await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
+  })
+
+  it('leaves a member alone who is signing in again already', async () => {
+    await openPage('pages/common/login/index')
+    await fill('请输入手机号码', '138')
+    vi.useFakeTimers()
+    server.failNext(PATH, { code: 401 })
+    await call().ended
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(page().getByDisplayValue('138')).toBeDefined()
   })
 
   it.each([
