@@ -7,6 +7,7 @@ const LOGIN = 'pages/common/login/index'
 
 /** Lets the browser load the first page's files beside the app's, not after it: the app asks for them once it runs. */
 export function firstPage(): Plugin {
+  let size = 0
   return {
     name: 'first-page',
     apply: 'build',
@@ -26,10 +27,12 @@ export function firstPage(): Plugin {
     },
     writeBundle(_, bundle) {
       const files = new Set([...filesOf(({ isEntry }) => isEntry, bundle), ...filesOf(isPage(LOGIN), bundle)])
-      const size = [...files].reduce((sum, name) => sum + compressedSize(bundle[name]), 0)
-      this.info(
-        `The sign-in page loads ${Math.round(size / 1000)} kB of script, style and texts (compressed)`,
-      )
+      size = [...files].reduce((sum, name) => sum + compressedSize(bundle[name]), 0)
+    },
+    // After the long list of files.
+    closeBundle() {
+      const text = `The sign-in page loads ${Math.round(size / 1000)} kB of script, style and texts (compressed)`
+      if (size) this.info(text)
     },
   }
 }
