@@ -28,3 +28,13 @@ it('waits for a tap where a tap does something else', async () => {
   await waitFor(() => page().getByRole('button', { name: '播放' }))
   expect(video().paused).toBe(true)
 })
+
+it('asks again for a video that has failed when it is to play', () => {
+  const view = mountIn(VideoView, { src: 'http://localhost/a.mp4' })
+  const load = vi.spyOn(video(), 'load')
+  view.play()
+  expect(load).not.toHaveBeenCalled()
+  vi.spyOn(video(), 'error', 'get').mockReturnValue({} as MediaError)
+  view.play()
+  expect(load).toHaveBeenCalledTimes(1)
+})
