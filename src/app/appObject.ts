@@ -5,6 +5,7 @@ import { onNetwork } from '@/platform/network'
 import { loading } from '@/platform/notice'
 import { isReloaded } from '@/platform/pages/start'
 import { watchPurchases } from '@/platform/payment'
+import { watchPictures } from '@/platform/pictures'
 import { lockPortrait } from '@/platform/runtime'
 import { runtime } from '@/platform/shell'
 import { removeStorageValue } from '@/platform/storage'
@@ -20,6 +21,7 @@ export const App = {
       loading.hide()
       store.setConnected(isConnected)
     })
+    watchPictures()
     // The page around a frame does the rest for it.
     if (runtime() === 'embedded') return
     if (!isReloaded()) dropDrafts()
