@@ -1,7 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { open, stack } from '@/platform/pages'
+import type { MemberTaskProcess } from '@/types/home'
 import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+import { chooseAccount } from './parts/chosenAccount'
 
 const ACCOUNTS = 'pages/home/AccountRehearse/index'
 const PICK = 'pages/home/videoDrill/index'
@@ -21,6 +23,11 @@ it.each([
   const rows = await page().findAllByRole('listitem')
   expect(rows.map((row) => row.textContent.trim())).toEqual(expected)
   page().getByText(title)
+})
+
+it('leads to the accounts as long as none is chosen', async () => {
+  await openPage(PICK)
+  await waitFor(() => expect(routes()).toEqual([ACCOUNTS]))
 })
 
 it('takes an account by way of its products to the phone, and its password nowhere else', async () => {
@@ -49,6 +56,7 @@ it('takes an account by way of its products to the phone, and its password nowhe
 })
 
 it('keeps each sort in force and shows the one tapped last', async () => {
+  chooseAccount({ shortVideoAccountId: 301 } as MemberTaskProcess)
   await openPage(PICK)
   const asked = vi.spyOn(globalThis, 'fetch')
   const icons = () => [...document.querySelectorAll('.sort img')].map((icon) => icon.getAttribute('src'))
