@@ -28,7 +28,7 @@ export function SHOWMESSAGEINFO(info: MessageInfo = {}): void {
   console.debug('service: failed', info.code ?? '', info.errMsg ?? info.error ?? info.msg ?? '')
   const isChinese = store.getCurLan === 'zh-CN'
   const { msg, msgEn, errMsg, error } = info
-  if (errMsg?.includes('statusCode:-1'))
+  if (errMsg && /statusCode:-1|timeout/.test(errMsg))
     toast(isChinese ? '网络不佳，请重试！' : 'The network is not working properly, please try again!')
   else toast((isChinese ? msg : msgEn || msg) || errMsg || error || '')
 }

@@ -111,6 +111,13 @@ describe('a reply of the API server', () => {
     expect(toastText()).toBe(text)
   })
 
+  it('says the same of an answer that takes too long', async () => {
+    vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.timeout(1))
+    server.failNext(PATH, 'silence')
+    expect(await call().ended).toBeUndefined()
+    expect(toastText()).toBe('网络不佳，请重试！')
+  })
+
   it('ends without a callback for an empty body', async () => {
     server.failNext(PATH, { status: 502 })
     const { callback, ended } = call()
