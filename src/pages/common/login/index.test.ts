@@ -18,7 +18,7 @@ describe('sign-in page', () => {
   it('signs in with name and password, after the agreement, and opens the home tab', async () => {
     await openPage(LOGIN)
     await tap('账号密码')
-    await fill('电子邮箱/手机号/账号', DEMO_SIGN_IN.userName)
+    await fill('电子邮箱/手机号/账号', `${DEMO_SIGN_IN.userName} `)
     await fill('密码', DEMO_SIGN_IN.password)
     await tap('登录')
     expect(getToken()).toBe('')
@@ -65,5 +65,14 @@ describe('sign-in page', () => {
     await tap('登录')
     await tap('同意并继续')
     expect(toastText()).toBe(message)
+  })
+
+  it.each([
+    ['+86 138-0013-8000', '13800138000'],
+    ['8613800138', '8613800138'],
+  ])('reads "%s" as the phone number %s', async (pasted, phone) => {
+    await openPage(LOGIN)
+    await fill('请输入手机号码', pasted)
+    page().getByDisplayValue(phone)
   })
 })

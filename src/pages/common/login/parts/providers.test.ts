@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { getToken } from '@/config/session'
 import { googleSignIn, wechatCode } from '@/platform/signIn'
-import { stack } from '@/platform/pages'
+import { back, open, stack } from '@/platform/pages'
 import { DEMO_IDENTITY } from '../../../../../dev-server/seed/members'
 import {
   fill,
@@ -16,7 +16,7 @@ import {
   typeCode,
   waitFor,
 } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { server, setOffline } from '../../../../../tests/server'
 import { loadProviders } from './providers'
 
 // The providers' own apps and screens, which only a phone has.
@@ -51,6 +51,17 @@ it.each([
 it('an iPhone offers none, in the app as on the website', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
   expect(await loadProviders()).toEqual([])
+})
+
+it('appear with the network that was missing at first', async () => {
+  setOffline(true)
+  await openPage(LOGIN)
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  setOffline(false)
+  open('pages/common/questons/index')
+  await see('通过手机号码找回密码')
+  back()
+  await page().findByLabelText('WeChat')
 })
 
 describe('a linked identity signs in', () => {
