@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, signIn, swipeUp, tap } from './member'
 
 it('welcomes a new member at the first start, and leaves it at that', async () => {
   const { page, site } = member
@@ -44,4 +44,22 @@ it('shows what sells on another platform, and plays a release of the member ther
   await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.5)
   await page.touchscreen.tap(195, 100)
   await page.locator('video').waitFor({ state: 'detached' })
+})
+
+it('scrolls with the swipe that closes a menu', async () => {
+  const { page } = member
+  await signIn()
+  await tap('关闭教程')
+  await tap('Tiktok')
+  await page.getByText('Youtube').waitFor()
+  await swipeUp()
+  await page.getByText('Youtube').waitFor({ state: 'hidden' })
+  await expect
+    .poll(() =>
+      page
+        .locator('.scroller')
+        .last()
+        .evaluate(({ scrollTop }) => scrollTop),
+    )
+    .toBeGreaterThan(100)
 })

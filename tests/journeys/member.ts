@@ -67,3 +67,12 @@ export async function signIn(): Promise<void> {
   await tap('同意并继续')
   await member.page.waitForURL(/pages\/home\/index/)
 }
+
+export async function swipeUp(): Promise<void> {
+  const cdp = await member.context.newCDPSession(member.page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 150, y }] })
+  await touch('touchStart', 600)
+  for (let y = 560; y >= 300; y -= 40) await touch('touchMove', y)
+  await touch('touchEnd')
+}

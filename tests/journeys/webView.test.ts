@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, signIn, swipeUp, tap } from './member'
 
 /** The page of the website inside the app. */
 const inner = () => member.page.frameLocator('iframe').first()
@@ -7,13 +7,8 @@ const inner = () => member.page.frameLocator('iframe').first()
 /** The video that fills the screen. */
 const current = () => inner().locator('.current')
 
-async function swipeUp() {
-  const cdp = await member.context.newCDPSession(member.page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    cdp.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 150, y }] })
-  await touch('touchStart', 600)
-  for (let y = 560; y >= 300; y -= 40) await touch('touchMove', y)
-  await touch('touchEnd')
+async function nextVideo() {
+  await swipeUp()
   await current().evaluate((slide) => Promise.all(slide.getAnimations().map(({ finished }) => finished)))
 }
 
@@ -34,7 +29,7 @@ it('plays the hot video that was tapped, then the next, and comes back', async (
         videos.filter((video) => !(video as HTMLVideoElement).paused).map((video) => video.parentElement?.id),
       )
   await expect.poll(playing).toEqual(['video_8002'])
-  await swipeUp()
+  await nextVideo()
   await expect.poll(playing).toEqual(['video_8003'])
   await page.touchscreen.tap(150, 400)
   await expect.poll(playing).toEqual([])
@@ -53,8 +48,8 @@ it("closes what is open inside a page of the website with the phone's back key, 
   await tap('关闭教程')
   await tap('142800')
   await current().getByText('喝完咖啡杯沿一点都没沾').waitFor()
-  await swipeUp()
-  await swipeUp()
+  await nextVideo()
+  await nextVideo()
   await current().getByText('展开').tap()
   const whole = inner().getByText('四十块以内没有对手', { exact: false })
   await whole.waitFor()
