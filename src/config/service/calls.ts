@@ -35,8 +35,10 @@ async function call<T>({ path, how, data, callback, showLoading = true, showErro
   let envelope: ReplyEnvelope<T> | undefined
   REQUESTSUCCESS(reply.data, () => (envelope = reply.data as ReplyEnvelope<T>), showError)
   if (envelope) callback?.(envelope)
-  // The page of a gateway that gave up waiting tells nothing about the request.
-  return typeof envelope?.code === 'number' ? envelope : undefined
+  if (typeof envelope?.code === 'number') return envelope
+  // The page of a gateway that gave up waiting tells nothing about the request: no reply has come.
+  if (reply.status >= 400 && reply.data && typeof reply.data === 'string')
+    SHOWMESSAGEINFO({ errMsg: 'request:fail statusCode:-1' })
 }
 
 export function method(how: Call<unknown>['how']) {

@@ -118,6 +118,12 @@ describe('a reply of the API server', () => {
     expect(toastText()).toBe('网络不佳，请重试！')
   })
 
+  it("says the same of a gateway's page", async () => {
+    vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('<h1>Bad Gateway</h1>', { status: 502 }))
+    expect(await call().ended).toBeUndefined()
+    expect(toastText()).toBe('网络不佳，请重试！')
+  })
+
   it('ends without a callback for an empty body', async () => {
     server.failNext(PATH, { status: 502 })
     const { callback, ended } = call()
