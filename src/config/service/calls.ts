@@ -32,13 +32,16 @@ async function call<T>({ path, how, data, callback, showLoading = true, showErro
     return
   }
   if (showLoading) loading.hide()
+  // The page of a gateway that gave up waiting tells nothing about the request: no reply has come.
+  if (reply.status >= 400 && typeof reply.data === 'string' && reply.data) {
+    SHOWMESSAGEINFO({ errMsg: 'request:fail statusCode:-1' })
+    return
+  }
   let envelope: ReplyEnvelope<T> | undefined
   REQUESTSUCCESS(reply.data, () => (envelope = reply.data as ReplyEnvelope<T>), showError)
   if (envelope) callback?.(envelope)
-  if (typeof envelope?.code === 'number') return envelope
-  // The page of a gateway that gave up waiting tells nothing about the request: no reply has come.
-  if (reply.status >= 400 && reply.data && typeof reply.data === 'string')
-    SHOWMESSAGEINFO({ errMsg: 'request:fail statusCode:-1' })
+  // A body without a code answers nothing that could be relied on.
+  return typeof envelope?.code === 'number' ? envelope : undefined
 }
 
 export function method(how: Call<unknown>['how']) {

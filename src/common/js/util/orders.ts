@@ -26,11 +26,11 @@ export function loadWalletBalance(callback?: Callback<WalletBalance>) {
  * ends it there: the member has been told.
  */
 export const buy = oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
-  const seller = stack().length
+  const seller = stack().at(-1)?.route
   if (!(await loadOrderPrice(order))?.success) return
   const saved = await doSaveOrder(order)
   // Whoever has left meanwhile is not called back.
-  if (!saved?.success || stack().length !== seller) return
+  if (!saved?.success || stack().at(-1)?.route !== seller) return
   const { orderNo, aiOrder } = saved.data ?? {}
   open('pages/common/pay/index', {
     ot: order.orderType,
