@@ -11,14 +11,14 @@ it('gives one picked picture as a local file', async () => {
   expect(fileInput()?.hasAttribute('capture')).toBe(false)
   Object.defineProperty(fileInput(), 'files', { value: [new File(['abc'], 'card.PNG')] })
   fileInput()?.dispatchEvent(new Event('change'))
-  const { tempFiles } = await picking
-  expect(tempFiles).toEqual([{ path: expect.stringMatching(/\/card\.PNG$/), name: 'card.PNG', size: 3 }])
-  expect(await (await fileOf(tempFiles[0]?.path ?? '')).text()).toBe('abc')
+  const file = await picking
+  expect(file).toEqual({ path: expect.stringMatching(/\/card\.PNG$/), name: 'card.PNG', size: 3 })
+  expect(await (await fileOf(file.path)).text()).toBe('abc')
   expect(fileInput()).toBeNull()
 })
 
 it('asks for the front camera and ends with a cancelled pick', async () => {
-  const picking = pickVideo({ from: ['camera'], camera: 'front', compressed: false })
+  const picking = pickVideo({ from: ['camera'], camera: 'front' })
   await vi.waitFor(() => expect(fileInput()).toBeTruthy())
   expect(fileInput()?.getAttribute('capture')).toBe('user')
   fileInput()?.dispatchEvent(new Event('cancel'))

@@ -8,45 +8,36 @@ import { system } from './system'
 
 export type MediaSource = 'album' | 'camera'
 
-export interface PickedImage {
+/** A file that the member picked or recorded, under its address here and its own name. */
+export interface PickedFile {
   path: string
   name: string
   size: number
 }
 
-export interface PickedVideo {
-  tempFilePath: string
-  name: string
+export interface PickedVideo extends PickedFile {
   /** Seconds. */
   duration: number
   width: number
   height: number
-  size: number
 }
 
 /** A phone hands a file input's wish for the camera to its camera app; the browser of a computer has none. */
 const hasCameraApp = inShell || 'capture' in HTMLInputElement.prototype || !navigator.mediaDevices
 
 /** One picture. Rejects with "chooseImage:fail No Permission" or, for a cancelled pick, "chooseImage:fail cancel". */
-export async function pickImage(pick: {
-  from: MediaSource[]
-  compressed: boolean
-}): Promise<{ tempFiles: PickedImage[] }> {
+export async function pickImage(pick: { from: MediaSource[]; compressed: boolean }): Promise<PickedFile> {
   const picked = await pickFile('image', pick.from)
   const file = pick.compressed ? await shrink(picked) : picked
-  return { tempFiles: [{ path: localFile(file, file.name), name: file.name, size: file.size }] }
+  return { path: localFile(file, file.name), name: file.name, size: file.size }
 }
 
 /** One video, as it was recorded. Rejects like `pickImage`, beginning with "chooseVideo". */
-export async function pickVideo(pick: {
-  from: MediaSource[]
-  camera: CameraSide
-  compressed: false
-}): Promise<PickedVideo> {
+export async function pickVideo(pick: { from: MediaSource[]; camera?: CameraSide }): Promise<PickedVideo> {
   const file = await pickFile('video', pick.from, pick.camera)
-  const tempFilePath = localFile(file, file.name)
-  const { duration = 0, width = 0, height = 0 } = await videoInfo(tempFilePath)
-  return { tempFilePath, name: file.name, duration, width, height, size: file.size }
+  const path = localFile(file, file.name)
+  const { duration = 0, width = 0, height = 0 } = await videoInfo(path)
+  return { path, name: file.name, size: file.size, duration, width, height }
 }
 
 async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide = 'back'): Promise<File> {

@@ -16,13 +16,11 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals())
 
 test('a file is stored under the digest of its content and keeps its own name for the page', async () => {
-  const callback = vi.fn()
-  const file = await uploadMedia({ tempFilePath: clip() }, callback)
-  expect(callback).toHaveBeenCalledExactlyOnceWith(file)
+  const file = await uploadMedia({ path: clip() }, 'video')
   expect(file?.name).toBe('My clip (1).MP4')
   expect(file?.url).toMatch(/\/[0-9a-f]{32}\.MP4$/)
   expect(await (await fetch(file?.url ?? '')).text()).toBe('the clip')
-  expect((await uploadMedia({ tempFilePath: clip() }))?.url).toBe(file?.url)
+  expect((await uploadMedia({ path: clip() }, 'video'))?.url).toBe(file?.url)
   expect(notices.loading).toBeUndefined()
 })
 
@@ -38,9 +36,9 @@ test('a picture comes with its size, one that nobody can read not at all', async
     }
   }
   vi.stubGlobal('Image', FakeImage)
-  const pick = { tempFiles: [{ path: localFile(new File(['x'], 'a.png'), 'a.png'), name: 'a.png' }] }
-  expect(await uploadMedia(pick, undefined, 2)).toMatchObject({ name: 'a.png', width: 30, height: 20 })
-  expect(await uploadMedia(pick, undefined, 2)).toBeUndefined()
+  const pick = { path: localFile(new File(['x'], 'a.png'), 'a.png'), name: 'a.png' }
+  expect(await uploadMedia(pick, 'image')).toMatchObject({ name: 'a.png', width: 30, height: 20 })
+  expect(await uploadMedia(pick, 'image')).toBeUndefined()
   expect(notices.toast?.text).toBe('上传失败')
 })
 
@@ -48,11 +46,9 @@ test.each([
   ['the store refuses the file', () => server.failNext('/', { status: 403 }), '上传失败'],
   ['the signature is refused', () => server.failNext(API.common.cosSignUpload, { code: 500 }), /busy/],
   ['the network is gone', () => setOffline(true), /network/],
-])('nothing is called back when %s', async (_, fail, message) => {
+])('nothing comes back when %s', async (_, fail, message) => {
   fail()
-  const callback = vi.fn()
-  expect(await uploadMedia({ tempFilePath: clip() }, callback)).toBeUndefined()
-  expect(callback).not.toHaveBeenCalled()
+  expect(await uploadMedia({ path: clip() }, 'video')).toBeUndefined()
   expect(notices.toast?.text).toMatch(message)
   expect(notices.loading).toBeUndefined()
 })

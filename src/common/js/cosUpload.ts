@@ -3,100 +3,62 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { showRefusal } from '@/config/service/files'
 import { getUserId } from '@/config/session'
+import type { CameraSide, MediaKind } from '@/platform/camera'
 import { fileInfo, fileName, releaseFile } from '@/platform/files'
 import { loading, toast } from '@/platform/notice'
-import {
-  pickImage,
-  pickVideo,
-  type MediaSource,
-  type PickedImage,
-  type PickedVideo,
-} from '@/platform/pickers'
+import { pickImage, pickVideo, type MediaSource, type PickedFile, type PickedVideo } from '@/platform/pickers'
 import { upload as sendForm } from '@/platform/transfer'
 import type { UploadedFile, UploadSign } from '@/types/upload'
 
-export { loadImageInfo as loadImageSize }
-
-/** What the member picks: 1 a video, 2 a picture. */
-interface Picks {
-  1: PickedVideo
-  2: { tempFiles: PickedImage[] }
+interface ChoiceOptions {
+  sources?: MediaSource[]
+  camera?: CameraSide
 }
 
-/** A pick, or what a recorder gives. */
-type Media = { tempFilePath: string; name?: string } | { tempFiles: { path: string; name?: string }[] }
-
-type Camera = 'back' | 'front'
-
-/**
- * Lets the member pick a file and stores it; with `upload` off the pick itself is handed over, for pages that check or
- * play it first. The promise settles when all has ended, with what the callback received, or with nothing when the
- * member cancelled or has been told of a failure.
- */
-export function chooseAndUpload(
-  kind?: keyof Picks,
-  callback?: (file: UploadedFile) => void,
-  sources?: MediaSource[],
-  upload?: true,
-  camera?: Camera,
-): Promise<UploadedFile | undefined>
-export function chooseAndUpload<Kind extends keyof Picks>(
-  kind: Kind,
-  callback: ((pick: Picks[Kind]) => void) | undefined,
-  sources: MediaSource[] | undefined,
-  upload: false,
-  camera?: Camera,
-): Promise<Picks[Kind] | undefined>
-export async function chooseAndUpload(
-  kind: keyof Picks = 1,
-  callback?: (result: never) => void,
-  sources: MediaSource[] = ['album', 'camera'],
-  upload = true,
-  camera: Camera = 'back',
-): Promise<unknown> {
-  const pick = await pickMedia(kind, sources, camera)
-  if (!pick) return
-  const result = upload ? await uploadMedia(pick, undefined, kind) : pick
-  if (upload) releaseFile(pickedFile(pick)?.path ?? '')
-  if (result) callback?.(result as never)
-  return result
-}
-
-async function pickMedia(kind: keyof Picks, from: MediaSource[], camera: Camera) {
+/** Lets the member pick a file, for pages that check or play it before they store it. Nothing when none was picked. */
+export function chooseMedia(kind: 'video', options?: ChoiceOptions): Promise<PickedVideo | undefined>
+export function chooseMedia(kind: MediaKind, options?: ChoiceOptions): Promise<PickedFile | undefined>
+export async function chooseMedia(
+  kind: MediaKind,
+  { sources: from = ['album', 'camera'], camera }: ChoiceOptions = {},
+): Promise<PickedFile | undefined> {
   try {
-    return kind === 2
-      ? await pickImage({ from, compressed: true })
-      : await pickVideo({ from, camera, compressed: false })
+    return await (kind === 'image' ? pickImage({ from, compressed: true }) : pickVideo({ from, camera }))
   } catch (failure) {
     showRefusal(failure)
   }
 }
 
-function pickedFile(media: Media): { path: string; name?: string } | undefined {
-  return 'tempFiles' in media ? media.tempFiles[0] : { path: media.tempFilePath, name: media.name }
+/** Lets the member pick a file and stores it. Nothing when the member cancelled or has been told of a failure. */
+export async function chooseAndUpload(
+  kind: MediaKind,
+  options?: ChoiceOptions,
+): Promise<UploadedFile | undefined> {
+  const pick = await chooseMedia(kind, options)
+  if (!pick) return
+  try {
+    return await uploadMedia(pick, kind)
+  } finally {
+    releaseFile(pick.path)
+  }
 }
 
-/** Stores a local file. For a picture (kind 2) the size is read too. */
+/** Stores a file that was picked, or recorded here. Of a picture the size is read too. */
 export async function uploadMedia(
-  media: Media | undefined,
-  callback?: (file: UploadedFile) => void,
-  kind?: keyof Picks,
+  { path, name: ownName }: { path: string; name?: string },
+  kind: MediaKind,
 ): Promise<UploadedFile | undefined> {
-  const picked = media && pickedFile(media)
-  if (!picked) return
-  const name = fileName(picked.name || picked.path)
+  const name = fileName(ownName || path)
   const sign = await SERVICE.GETREQUEST<UploadSign>(API.common.cosSignUpload, {
-    fileName: await objectName(picked.path, name),
+    fileName: await objectName(path, name),
   })
   if (sign?.code !== 0) return
   if (!sign.data) return showFailure()
-  const url = await cosPostUpload({ ...sign.data, filePath: picked.path })
+  const url = await cosPostUpload(sign.data, path)
   if (!url) return
-  const size = kind === 2 ? await loadImageInfo(picked.path) : {}
+  const size = kind === 'image' ? await loadImageInfo(path) : {}
   if (!size) return showFailure()
-  const file = { url, name, ...size }
-  callback?.(file)
-  return file
+  return { url, name, ...size }
 }
 
 /** The same content gets the same name, so the store keeps it once. */
@@ -106,17 +68,14 @@ async function objectName(path: string, name: string): Promise<string> {
   return digest + extension
 }
 
-/** Sends the form that the server signed, and hands over the file's public address. A failure is shown and ends here. */
-export async function cosPostUpload(
-  sign: UploadSign & { filePath: string },
-  callback?: (url: string) => void,
-): Promise<string | undefined> {
-  const { cosHost, cosKey, filePrefix, filePath } = sign
+/** Sends the form that the server signed, and gives the file's public address. A failure is shown and ends here. */
+export async function cosPostUpload(sign: UploadSign, file: string): Promise<string | undefined> {
+  const { cosHost, cosKey, filePrefix } = sign
   loading.show()
   const status = await sendForm({
     // The development server names itself with its scheme.
     url: cosHost.includes('://') ? cosHost : `https://${cosHost}`,
-    file: filePath,
+    file,
     field: 'file',
     form: [
       ['key', cosKey],
@@ -133,9 +92,7 @@ export async function cosPostUpload(
   )
   loading.hide()
   if (status !== 200 && status !== 204) return showFailure()
-  const url = filePrefix + encodeRfc3986(cosKey).replaceAll('%2F', '/')
-  callback?.(url)
-  return url
+  return filePrefix + encodeRfc3986(cosKey).replaceAll('%2F', '/')
 }
 
 function showFailure(): undefined {

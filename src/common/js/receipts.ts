@@ -17,7 +17,10 @@ export async function sendReceipts(orderNo?: string, productid?: string): Promis
   for (const purchase of await undelivered()) {
     const isWanted = purchase.orderNo === orderNo || purchase.productid === productid
     const body = { orderNo: purchase.orderNo, wxCodeUrl: purchase.receipt }
-    const reply = await SERVICE.POSTREQUEST(API.common.applePay, body, undefined, Boolean(orderNo), false)
+    const reply = await SERVICE.POSTREQUEST(API.common.applePay, body, {
+      showLoading: Boolean(orderNo),
+      showError: false,
+    })
     const isTaken = reply && (reply.success || (await isPaid(purchase.orderNo)))
     if (isTaken === undefined) return 'unclear'
     if (isTaken) {
@@ -34,6 +37,6 @@ export async function sendReceipts(orderNo?: string, productid?: string): Promis
 /** A receipt whose answer was lost can be refused the second time, because its order is paid. */
 async function isPaid(orderNo: string): Promise<boolean | undefined> {
   const path = API.common.checkPay(orderNo, PayType.apple)
-  const reply = await SERVICE.POSTREQUEST<PayCheckReply>(path, {}, undefined, false, false)
+  const reply = await SERVICE.POSTREQUEST<PayCheckReply>(path, {}, { showLoading: false, showError: false })
   return reply && reply.data?.payStatus === PayStatus.paid
 }

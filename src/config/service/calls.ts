@@ -4,18 +4,23 @@ import type { ReplyEnvelope } from '@/types/reply'
 import { HOST } from '../host'
 import { REQUESTSUCCESS, SETREQUESTDATA, SETREQUESTHEADER, SHOWMESSAGEINFO, type MessageInfo } from './reply'
 
-type Callback<T> = (reply: ReplyEnvelope<T>) => void
-
-interface Call<T> {
-  path: string
-  how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>
-  data: object | undefined
-  callback: Callback<T> | undefined
-  showLoading: boolean | undefined
-  showError: boolean | undefined
+export interface CallOptions {
+  /** Off for what loads in place or in the background. */
+  showLoading?: boolean
+  /** Off where the caller explains a refusal itself. */
+  showError?: boolean
 }
 
-async function call<T>({ path, how, data, callback, showLoading = true, showError = true }: Call<T>) {
+/**
+ * Resolves when the call has ended: with the envelope, whatever its code, or with nothing when the session was lost or
+ * no reply came. The member has been told then.
+ */
+async function call<T>(
+  how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>,
+  path: string,
+  data: object | undefined,
+  { showLoading = true, showError = true }: CallOptions,
+): Promise<ReplyEnvelope<T> | undefined> {
   if (showLoading) loading.show()
   const body = SETREQUESTDATA(data)
   let reply: HttpReply
@@ -27,33 +32,20 @@ async function call<T>({ path, how, data, callback, showLoading = true, showErro
       ...(how.method === 'GET' ? { query: body } : { json: body }),
     })
   } catch (failure) {
-    if (showLoading) loading.hide()
     SHOWMESSAGEINFO(failure as MessageInfo)
     return
+  } finally {
+    if (showLoading) loading.hide()
   }
-  if (showLoading) loading.hide()
   // The page of a gateway that gave up waiting tells nothing about the request: no reply has come.
   if (reply.status >= 400 && typeof reply.data === 'string' && reply.data) {
     SHOWMESSAGEINFO({ errMsg: 'request:fail statusCode:-1' })
     return
   }
-  let envelope: ReplyEnvelope<T> | undefined
-  REQUESTSUCCESS(reply.data, () => (envelope = reply.data as ReplyEnvelope<T>), showError)
-  if (envelope) callback?.(envelope)
-  // A body without a code answers nothing that could be relied on.
-  return typeof envelope?.code === 'number' ? envelope : undefined
+  return REQUESTSUCCESS<T>(reply.data, showError)
 }
 
-export function method(how: Call<unknown>['how']) {
-  /**
-   * Resolves when the call has ended: with the envelope, whatever its code, or with nothing when the session
-   * was lost or no reply came (the member has been told). The callback runs only in the first case.
-   */
-  return <T = unknown>(
-    path: string,
-    data?: object,
-    callback?: Callback<T>,
-    showLoading?: boolean,
-    showError?: boolean,
-  ): Promise<ReplyEnvelope<T> | undefined> => call<T>({ path, how, data, callback, showLoading, showError })
+export function method(how: Parameters<typeof call>[0]) {
+  return <T = unknown>(path: string, data?: object, options: CallOptions = {}) =>
+    call<T>(how, path, data, options)
 }

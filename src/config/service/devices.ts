@@ -1,22 +1,25 @@
 import { deviceRequest, type HttpFailure, type HttpRequest } from '@/platform/http'
 import { toast } from '@/platform/notice'
 
-/** A live device on the local network answers without envelope; it sees no token of the member. */
-type OnOk<T> = (reply: T) => void
-type OnFail = (failure: HttpFailure) => void
+export interface DeviceOptions {
+  /** Off where a silent device is nothing unusual. */
+  showErrMsg?: boolean
+  timeout?: number
+}
 
-async function ask<T>(how: HttpRequest, onOk?: OnOk<T>, onFail?: OnFail, showErrMsg = true): Promise<void> {
-  let data: unknown
+/**
+ * Asks a live device on the local network, which answers without envelope and sees no token of the member. Resolves with
+ * its reply, or with nothing when none came.
+ */
+async function ask<T>(how: HttpRequest, { showErrMsg = true }: DeviceOptions): Promise<T | undefined> {
   try {
-    ;({ data } = await deviceRequest(how))
+    const { data } = await deviceRequest(how)
+    return data as T
   } catch (error) {
-    const failure = error as HttpFailure
-    console.debug('service: device failed', failure.errMsg)
-    onFail?.(failure)
-    if (showErrMsg) toast(failureText(failure.errMsg))
-    return
+    const { errMsg } = error as HttpFailure
+    console.debug('service: device failed', errMsg)
+    if (showErrMsg) toast(failureText(errMsg))
   }
-  onOk?.(data as T)
 }
 
 function failureText(reason: string): string {
@@ -28,19 +31,15 @@ function failureText(reason: string): string {
 export function GETREQUESTDEVICE<T>(
   url: string,
   query: Record<string, unknown> = {},
-  onOk?: OnOk<T>,
-  onFail?: OnFail,
-  showErrMsg = true,
-  timeout = 60_000,
-): Promise<void> {
-  return ask({ url, query, timeout }, onOk, onFail, showErrMsg)
+  options: DeviceOptions = {},
+): Promise<T | undefined> {
+  return ask({ url, query, timeout: options.timeout }, options)
 }
 
 export function POSTREQUESTDEVICE<T>(
   url: string,
   json: object = {},
-  onOk?: OnOk<T>,
-  onFail?: OnFail,
-): Promise<void> {
-  return ask({ url, method: 'POST', json }, onOk, onFail)
+  options: DeviceOptions = {},
+): Promise<T | undefined> {
+  return ask({ url, method: 'POST', json, timeout: options.timeout }, options)
 }

@@ -1,12 +1,18 @@
-import { loading, toast } from '@/platform/notice'
 import { parsed } from '@/platform/http'
+import { loading, toast } from '@/platform/notice'
 import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
+import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
 import { REQUESTSUCCESS } from './reply'
 
-type FormFields = Record<string, string | number>
-type FileCallback = (reply: unknown) => void
+/** Where a picked file goes: with a multipart form to an absolute address. */
+export interface FileTarget {
+  url: string
+  /** The form's name for the file. */
+  field: string
+  form?: Record<string, string | number>
+}
 
 /** Explains a refused permission and answers whether it was one; a cancelled pick needs no word. */
 export function showRefusal(failure: unknown): boolean {
@@ -16,58 +22,34 @@ export function showRefusal(failure: unknown): boolean {
   return refused
 }
 
-/** Gives the picked file's path, or nothing when none was picked. */
-async function picked(pick: Promise<string | undefined>): Promise<string | undefined> {
-  try {
-    return await pick
-  } catch (failure) {
-    showRefusal(failure)
-  }
+/** Lets the member pick a picture and sends it. Resolves with nothing when none was picked, or no reply came. */
+export function CHOOSEIMAGEREQUEST<T>(target: FileTarget) {
+  return sendPicked<T>(pickImage({ from: ['album', 'camera'], compressed: true }), target)
 }
 
-/** Lets the member pick a picture and sends it with a multipart form to an absolute address. */
-export async function CHOOSEIMAGEREQUEST(
-  url: string,
-  form: FormFields,
-  field: string,
-  callback?: FileCallback,
-): Promise<void> {
-  const pick = pickImage({ from: ['album', 'camera'], compressed: true })
-  const path = await picked(pick.then(({ tempFiles }) => tempFiles[0]?.path))
-  if (path) await CHOOSEMEDIASUCCESS(path, url, form, field, callback)
+export function CHOOSEVIDEOREQUEST<T>(target: FileTarget) {
+  return sendPicked<T>(pickVideo({ from: ['album', 'camera'] }), target)
 }
 
-export async function CHOOSEVIDEOREQUEST(
-  url: string,
-  form: FormFields,
-  field: string,
-  callback?: FileCallback,
-): Promise<void> {
-  const pick = pickVideo({ from: ['album', 'camera'], camera: 'back', compressed: false })
-  const path = await picked(pick.then(({ tempFilePath }) => tempFilePath))
-  if (path) await CHOOSEMEDIASUCCESS(path, url, form, field, callback)
+async function sendPicked<T>(pick: Promise<{ path: string }>, target: FileTarget) {
+  const file = await pick.catch((failure: unknown) => void showRefusal(failure))
+  return file && CHOOSEMEDIASUCCESS<T>(file.path, target)
 }
 
-export async function CHOOSEMEDIASUCCESS(
+export async function CHOOSEMEDIASUCCESS<T>(
   file: string,
-  url: string,
-  form: FormFields,
-  field: string,
-  callback?: FileCallback,
-): Promise<void> {
+  { url, field, form = {} }: FileTarget,
+): Promise<ReplyEnvelope<T> | undefined> {
   const token = getToken()
+  const fields = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
+  const headers: Record<string, string> = token ? { Authorization: token } : {}
   loading.show()
-  let text: string
   try {
-    const fields = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
-    const headers: Record<string, string> = token ? { Authorization: token } : {}
-    ;({ text } = await upload({ url, file, field, form: fields, headers }))
+    const { text } = await upload({ url, file, field, form: fields, headers })
+    return REQUESTSUCCESS<T>(parsed(text))
   } catch {
-    loading.hide()
     toast('上传失败')
-    return
+  } finally {
+    loading.hide()
   }
-  loading.hide()
-  const reply = parsed(text)
-  REQUESTSUCCESS(reply, () => callback?.(reply))
 }

@@ -33,11 +33,12 @@ export function SHOWMESSAGEINFO(info: MessageInfo = {}): void {
   else toast((isChinese ? msg : msgEn || msg) || errMsg || error || '')
 }
 
-/** Decides what a reply's code means; `onSuccess` runs for every code but a lost session. */
-export function REQUESTSUCCESS(body: unknown, onSuccess: () => void, showError = true): void {
-  if (body === '' || body === null || body === undefined) return
-  const envelope = (typeof body === 'object' ? body : {}) as MessageInfo
-  const { code = NaN } = envelope
+/** Decides what a reply's code means, and hands it on for every code but a lost session. */
+export function REQUESTSUCCESS<T>(body: unknown, showError = true): ReplyEnvelope<T> | undefined {
+  const envelope = (typeof body === 'object' && body ? body : {}) as ReplyEnvelope<T>
+  const { code } = envelope
+  // A body without a code answers nothing that could be relied on.
+  if (typeof code !== 'number') return
   if (code in SESSION_LOST) {
     toast(SESSION_LOST[code] ?? '')
     // A late answer to the session that has ended must not take away what a member types to sign in again.
@@ -48,5 +49,5 @@ export function REQUESTSUCCESS(body: unknown, onSuccess: () => void, showError =
     return
   }
   if (code !== 0 && !SILENT_CODES.includes(code) && showError) SHOWMESSAGEINFO(envelope)
-  onSuccess()
+  return envelope
 }

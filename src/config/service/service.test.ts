@@ -7,14 +7,12 @@ import { notices, toast } from '@/platform/notice'
 import { stack } from '@/platform/pages'
 import { beSignedIn, fill, openPage, page, pickFile, routes, toastText, waitFor } from '../../../tests/app'
 import { server, setOffline } from '../../../tests/server'
+import type { CallOptions } from './calls'
 import { SERVICE } from './index'
 
 const PATH = API.my.detail
 
-function call({ showLoading = true, showError = true } = {}) {
-  const callback = vi.fn()
-  return { callback, ended: SERVICE.GETREQUEST(PATH, {}, callback, showLoading, showError) }
-}
+const call = (options?: CallOptions) => SERVICE.GETREQUEST(PATH, {}, options)
 
 beforeEach(() => {
   toast('')
@@ -40,11 +38,9 @@ it('sends the token as it is stored, and an empty record for an absent body', as
 
 describe('a reply of the API server', () => {
   it('hands a success to the caller without a word, and hides the indicator', async () => {
-    const { callback, ended } = call()
+    const ended = call()
     expect(notices.loading).toBeDefined()
-    const reply = await ended
-    expect(reply).toMatchObject({ code: 0, data: { userName: 'demo' } })
-    expect(callback).toHaveBeenCalledExactlyOnceWith(reply)
+    expect(await ended).toMatchObject({ code: 0, data: { userName: 'demo' } })
     expect(notices.loading).toBeUndefined()
     expect(toastText()).toBe('')
   })
@@ -58,15 +54,13 @@ describe('a reply of the API server', () => {
   ])('shows "$text" for code $code in $lan, then hands it on', async ({ code, lan, text }) => {
     setLanguage(lan)
     server.failNext(PATH, { code })
-    const { callback, ended } = call()
-    expect((await ended)?.code).toBe(code)
-    expect(callback).toHaveBeenCalledOnce()
+    expect((await call())?.code).toBe(code)
     expect(toastText()).toBe(text)
   })
 
   it('shows no message when the caller wants none', async () => {
     server.failNext(PATH, { code: 500 })
-    await call({ showError: false }).ended
+    await call({ showError: false })
     expect(toastText()).toBe('')
   })
 
@@ -78,9 +72,7 @@ describe('a reply of the API server', () => {
     beSignedIn()
     vi.useFakeTimers()
     server.failNext(PATH, { code })
-    const { callback, ended } = call()
-    expect(await ended).toBeUndefined()
-    expect(callback).not.toHaveBeenCalled()
+    expect(await call()).toBeUndefined()
     expect(toastText()).toBe(text)
     expect(stack().at(-1)?.route).toBe('pages/message/index')
     vi.advanceTimersByTime(1500)
@@ -93,7 +85,7 @@ describe('a reply of the API server', () => {
     await fill('请输入手机号码', '138')
     vi.useFakeTimers()
     server.failNext(PATH, { code: 401 })
-    await call().ended
+    await call()
     await vi.advanceTimersByTimeAsync(1500)
     expect(page().getByDisplayValue('138')).toBeDefined()
   })
@@ -101,12 +93,10 @@ describe('a reply of the API server', () => {
   it.each([
     ['zh-CN', '网络不佳，请重试！'],
     ['en', 'The network is not working properly, please try again!'],
-  ])('ends without a callback when no answer comes (%s)', async (lan, text) => {
+  ])('ends with nothing when no answer comes (%s)', async (lan, text) => {
     setLanguage(lan)
     setOffline(true)
-    const { callback, ended } = call()
-    expect(await ended).toBeUndefined()
-    expect(callback).not.toHaveBeenCalled()
+    expect(await call()).toBeUndefined()
     expect(notices.loading).toBeUndefined()
     expect(toastText()).toBe(text)
   })
@@ -114,39 +104,36 @@ describe('a reply of the API server', () => {
   it('says the same of an answer that takes too long', async () => {
     vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.timeout(1))
     server.failNext(PATH, 'silence')
-    expect(await call().ended).toBeUndefined()
+    expect(await call()).toBeUndefined()
     expect(toastText()).toBe('网络不佳，请重试！')
   })
 
   it("says the same of a gateway's page", async () => {
     vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('<h1>Bad Gateway</h1>', { status: 502 }))
-    expect(await call().ended).toBeUndefined()
+    expect(await call()).toBeUndefined()
     expect(toastText()).toBe('网络不佳，请重试！')
   })
 
-  it('ends without a callback for an empty body', async () => {
+  it('ends with nothing for an empty body', async () => {
     server.failNext(PATH, { status: 502 })
-    const { callback, ended } = call()
-    expect(await ended).toBeUndefined()
-    expect(callback).not.toHaveBeenCalled()
+    expect(await call()).toBeUndefined()
   })
 })
 
 describe('a picked picture', () => {
   async function send() {
-    const callback = vi.fn()
-    const address = HOST.api + API.my.saveAvatar
-    const sending = SERVICE.CHOOSEIMAGEREQUEST(address, { id: 7 }, 'avatarfile', callback)
+    const url = HOST.api + API.my.saveAvatar
+    const sending = SERVICE.CHOOSEIMAGEREQUEST({ url, field: 'avatarfile', form: { id: 7 } })
     await pickFile('abc', 'me.png')
-    await sending
+    const reply = await sending
     expect(notices.loading).toBeUndefined()
-    return callback
+    return reply
   }
 
   it('is sent as a form with the token, and its reply handed on', async () => {
     const fetch = vi.spyOn(globalThis, 'fetch')
     server.failNext(API.my.saveAvatar, { data: 'me' })
-    expect(await send()).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ code: 0, data: 'me' }))
+    expect(await send()).toMatchObject({ code: 0, data: 'me' })
     const { headers, body } = fetch.mock.calls[0]?.[1] ?? {}
     expect(headers).toEqual({ Authorization: getToken() })
     expect([...(body as FormData).keys()]).toEqual(['id', 'avatarfile'])
@@ -154,29 +141,25 @@ describe('a picked picture', () => {
 
   it('that cannot be sent is reported', async () => {
     setOffline(true)
-    expect(await send()).not.toHaveBeenCalled()
+    expect(await send()).toBeUndefined()
     expect(toastText()).toBe('上传失败')
   })
 })
 
 describe('a device on the local network', () => {
   it('that stays silent fails, with a word unless the caller wants none', async () => {
-    const onFail = vi.fn()
-    server.failNext('/live_status', 'silence')
-    await SERVICE.GETREQUESTDEVICE(`${HOST.api}/live_status`, {}, undefined, onFail, false, 10)
-    expect(onFail).toHaveBeenCalledOnce()
+    const ask = (showErrMsg: boolean) => {
+      server.failNext('/live_status', 'silence')
+      return SERVICE.GETREQUESTDEVICE(`${HOST.api}/live_status`, {}, { showErrMsg, timeout: 10 })
+    }
+    expect(await ask(false)).toBeUndefined()
     expect(toastText()).toBe('')
-    server.failNext('/live_status', 'silence')
-    await SERVICE.GETREQUESTDEVICE(`${HOST.api}/live_status`, {}, undefined, onFail, true, 10)
+    await ask(true)
     expect(toastText()).toBe('网络不佳，请重试！')
   })
 
   it('is not asked under an address without a host', async () => {
-    const onOk = vi.fn()
-    const onFail = vi.fn()
-    await SERVICE.GETREQUESTDEVICE('/heartbeat', {}, onOk, onFail)
-    expect(onFail).toHaveBeenCalledOnce()
-    expect(onOk).not.toHaveBeenCalled()
+    expect(await SERVICE.GETREQUESTDEVICE('/heartbeat')).toBeUndefined()
     expect(toastText()).toBe('连接失败，请确保手机与设备在同一个网络中')
   })
 })

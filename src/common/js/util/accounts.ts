@@ -7,38 +7,29 @@ import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { DictItem } from '@/types/dict'
 import type { PostDraft } from '@/types/postDraft'
 import type { ProductDetail, ProductItem } from '@/types/product'
-import type { ReplyEnvelope } from '@/types/reply'
 import type { ShortVideoAccount, ThirdProfileDraft } from '@/types/thirdAccount'
-import { envelope, handOn } from './replies'
+import { dataOf, list } from './replies'
 import { showToast } from './toast'
 
-/** The platforms that videos are published on, or another dictionary of the server; nothing after a refusal. */
-export async function loadPlatformList(
-  callback?: (platforms: DictItem[] | undefined) => void,
+/** The platforms that videos are published on, or another dictionary of the server. */
+export function loadPlatformList(
   dictType: 'sys_publish_platform' | 'sys_ec_product_platform' = 'sys_publish_platform',
 ) {
-  const reply = await SERVICE.GETREQUEST<DictItem[]>(API.send.platformList, { dictType }, undefined, false)
-  if (reply) callback?.(reply.data)
-  return reply?.data
+  const path = API.send.platformList
+  return dataOf(SERVICE.GETREQUEST<DictItem[]>(path, { dictType }, { showLoading: false }), list)
 }
 
 /** Puts a picked product into the publish draft, where the page that opened the picker finds it. */
-export function setPostProduct(product?: ProductItem | ProductDetail, callback?: () => void): false | void {
+export function setPostProduct(product?: ProductItem | ProductDetail): boolean {
   if (!product) return showToast(LANMSG.addFail)
   const draft = (getStorageValue(STORAGE.post) || {}) as PostDraft
   setStorageValue(STORAGE.post, { ...draft, productId: product.productId, selectProduct: product })
-  callback?.()
+  return true
 }
 
-export function loadThirdAccountDetail(
-  accountId: Segment,
-  callback?: (reply: ReplyEnvelope<ShortVideoAccount>) => void,
-) {
-  return handOn(
-    SERVICE.GETREQUEST<ShortVideoAccount>(API.my.third.detail + encodeURIComponent(accountId)),
-    envelope,
-    callback,
-  )
+export function loadThirdAccountDetail(accountId: Segment) {
+  const path = API.my.third.detail + encodeURIComponent(accountId)
+  return dataOf(SERVICE.GETREQUEST<ShortVideoAccount>(path), (account) => account)
 }
 
 /** Lays the member's unsaved edits over an account, in place. An empty edit never blanks what the server has. */
@@ -57,8 +48,8 @@ export function mergeThirdProfile<Account extends ShortVideoAccount>(account: Ac
   return account
 }
 
-export function saveThirdProfile(body: object, callback?: (reply: ReplyEnvelope) => void) {
-  return handOn(SERVICE.POSTREQUEST(API.my.third.modifyProfile, body), envelope, callback)
+export function saveThirdProfile(body: object) {
+  return SERVICE.POSTREQUEST(API.my.third.modifyProfile, body)
 }
 
 /**

@@ -10,33 +10,26 @@ const RELEASED_AFTER = 60_000
 
 /**
  * Saves a picture or video to the phone's album, a remote one after its download, whose progress comes in whole
- * percentages. The member is told why a save failed; `onFail` then runs in place of `done`.
+ * percentages. Answers whether it is saved; the member has been told why not.
  */
 export async function saveToAlbum(
   source: string,
-  done?: () => void,
-  _reserved?: unknown,
-  onProgress?: (percent: number) => void,
-  onFail?: () => void,
-): Promise<void> {
+  { onProgress }: { onProgress?: (percent: number) => void } = {},
+): Promise<boolean> {
   let path = source
   try {
     if (!isLocal(source)) path = await downloaded(source, onProgress)
     await saveToPhone(path, isVideo(path) ? 'video' : 'image')
+    return true
   } catch (failure) {
     if (!showRefusal(failure)) SHOWMESSAGEINFO({ ...SAVE_FAILED, ...(failure as object) })
-    return onFail?.()
+    return false
   } finally {
     if (path !== source) setTimeout(releaseFile, RELEASED_AFTER, path)
   }
-  done?.()
 }
 
 const SAVE_FAILED = { msg: '保存失败，请重试！', msgEn: 'Saving failed, please try again!' }
-
-export function saveFileToAlbum(path: string, done?: () => void, onFail?: () => void): Promise<void> {
-  return saveToAlbum(path, done, undefined, undefined, onFail)
-}
 
 async function downloaded(url: string, onProgress?: (percent: number) => void): Promise<string> {
   const { status, path } = await download({ url, onProgress })

@@ -1,6 +1,7 @@
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/calls'
 import type {
   AiLanguage,
   DigitalPerson,
@@ -11,126 +12,79 @@ import type {
   TypeClass,
   TypeClassKind,
 } from '@/types/creation'
-import type { ReplyEnvelope } from '@/types/reply'
 import type { UploadedVideoInfo } from '@/types/upload'
 import type { AigcTask, AiImageTask, DigitalVideo } from '@/types/video'
-import { checkedSave, handOn, list, record } from './replies'
+import { checkedSave, dataOf, list, record } from './replies'
 
-type ListCallback<T> = (rows: T[]) => void
-
-export function loadVideoDetail(
-  id: Segment,
-  callback?: (video: DigitalVideo) => void,
-  query: object = {},
-  showLoading = true,
-) {
-  return handOn(
-    SERVICE.GETREQUEST<DigitalVideo>(API.video.detail(id), query, undefined, showLoading),
-    record,
-    callback,
-  )
+/** Pages that ask again and again do so without the loading indicator. */
+export function loadVideoDetail(id: Segment, options?: CallOptions) {
+  return dataOf(SERVICE.GETREQUEST<DigitalVideo>(API.video.detail(id), {}, options), record)
 }
 
-/** Hands back the saved fields, which carry no code, or the reply of a check that the pages answer with a dialog. */
-export async function saveVideoEdit<Fields extends DigitalVideo>(
-  fields: Fields,
-  callback?: (result: (Fields & { code?: undefined }) | ReplyEnvelope) => void,
-) {
-  const reply = await checkedSave(API.video.edit, fields)
-  if (!reply) return
-  const result = reply.code === 0 ? fields : reply
-  callback?.(result)
-  return result
+/** Resolves with the reply of a success, or of a check that the pages answer with a dialog. */
+export function saveVideoEdit(fields: DigitalVideo) {
+  return checkedSave(API.video.edit, fields)
 }
 
-export function loadAigcDetail(
-  id: Segment,
-  callback?: (task: AigcTask) => void,
-  query: object = {},
-  showLoading = true,
-) {
-  return handOn(
-    SERVICE.GETREQUEST<AigcTask>(API.video.aigc.detail(id), query, undefined, showLoading),
-    record,
-    callback,
-  )
+export function loadAigcDetail(id: Segment, options?: CallOptions) {
+  return dataOf(SERVICE.GETREQUEST<AigcTask>(API.video.aigc.detail(id), {}, options), record)
 }
 
-export function loadAigcImageDetail(
-  id: Segment,
-  callback?: (task: AiImageTask) => void,
-  body: object = {},
-  showLoading = true,
-) {
-  return handOn(
-    SERVICE.POSTREQUEST<AiImageTask>(API.video.aigc.imagedetail(id), body, undefined, showLoading),
-    record,
-    callback,
-  )
+export function loadAigcImageDetail(id: Segment, options?: CallOptions) {
+  return dataOf(SERVICE.POSTREQUEST<AiImageTask>(API.video.aigc.imagedetail(id), {}, options), record)
 }
 
 /** As options of a picker. */
-export function loadAiLanguages(callback?: ListCallback<AiLanguage & { value: number; text: string }>) {
-  return handOn(
-    SERVICE.GETREQUEST<AiLanguage[]>(API.video.text.language),
-    (reply) => list(reply).map((row) => ({ ...row, value: row.aiLanguageId, text: row.languageName })),
-    callback,
+export function loadAiLanguages() {
+  return dataOf(SERVICE.GETREQUEST<AiLanguage[]>(API.video.text.language), (rows) =>
+    list(rows).map((row) => ({ ...row, value: row.aiLanguageId, text: row.languageName })),
   )
 }
 
-export function loadTimbreLanguages(timbreId: Segment, callback?: ListCallback<TimbreLanguage>) {
-  return handOn(SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byTimbreId(timbreId)), list, callback)
+export function loadTimbreLanguages(timbreId: Segment) {
+  return dataOf(SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byTimbreId(timbreId)), list)
 }
 
-export function loadCustomTimbreLanguages(callback?: ListCallback<TimbreLanguage>) {
-  return handOn(SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byCustom), list, callback)
+export function loadCustomTimbreLanguages() {
+  return dataOf(SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byCustom), list)
 }
 
 /** As options of a picker. */
-export function loadTypeClass(
-  kind: TypeClassKind,
-  callback?: ListCallback<TypeClass & { value: number; text: string }>,
-) {
-  return handOn(
-    SERVICE.GETREQUEST<TypeClass[]>(API.video.typeClass(kind)),
-    (reply) => list(reply).map((row) => ({ ...row, value: row.id, text: row.typeName })),
-    callback,
+export function loadTypeClass(kind: TypeClassKind) {
+  return dataOf(SERVICE.GETREQUEST<TypeClass[]>(API.video.typeClass(kind)), (rows) =>
+    list(rows).map((row) => ({ ...row, value: row.id, text: row.typeName })),
   )
 }
 
-export function loadTimbres(category: Segment, callback?: ListCallback<Timbre>) {
-  return handOn(SERVICE.GETREQUEST<Timbre[]>(API.video.timbreType(category)), list, callback)
+export function loadTimbres(category: Segment) {
+  return dataOf(SERVICE.GETREQUEST<Timbre[]>(API.video.timbreType(category)), list)
 }
 
-export function loadCustomTimbres(callback?: ListCallback<Timbre>) {
-  return handOn(SERVICE.GETREQUEST<Timbre[]>(API.video.timbre.customTimbre), list, callback)
+export function loadCustomTimbres() {
+  return dataOf(SERVICE.GETREQUEST<Timbre[]>(API.video.timbre.customTimbre), list)
 }
 
-export function loadPeople(category: Segment, callback?: ListCallback<DigitalPerson>) {
-  return handOn(SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.list(category)), list, callback)
+export function loadPeople(category: Segment) {
+  return dataOf(SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.list(category)), list)
 }
 
-export function loadCustomPeople(callback?: ListCallback<DigitalPerson>) {
-  return handOn(SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.customList), list, callback)
+export function loadCustomPeople() {
+  return dataOf(SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.customList), list)
 }
 
-export function loadCustomMusic(callback?: ListCallback<MusicTrack>) {
-  return handOn(SERVICE.GETREQUEST<MusicTrack[]>(API.video.music.customList), list, callback)
+export function loadCustomMusic() {
+  return dataOf(SERVICE.GETREQUEST<MusicTrack[]>(API.video.music.customList), list)
 }
 
 /** The name that the server proposes for something new. */
-export function loadDefaultTitle(kind: TitleKind, callback?: (title: string) => void) {
-  return handOn(SERVICE.GETREQUEST<string>(API.common.defaultTitle(kind)), ({ data }) => data ?? '', callback)
+export function loadDefaultTitle(kind: TitleKind) {
+  return dataOf(SERVICE.GETREQUEST<string>(API.common.defaultTitle(kind)), (title) => title ?? '')
 }
 
 const STORED_AFTER = 300
 
 /** Asks what the server finds out about a stored video, once the store has had a moment to take it in. */
-export async function saveUploadVideo(videoUrl: string, callback?: (info: UploadedVideoInfo) => void) {
+export async function saveUploadVideo(videoUrl: string) {
   await new Promise((resolve) => setTimeout(resolve, STORED_AFTER))
-  return handOn(
-    SERVICE.POSTREQUEST<UploadedVideoInfo>(API.common.uploadVideo, { videoUrl }),
-    record,
-    callback,
-  )
+  return dataOf(SERVICE.POSTREQUEST<UploadedVideoInfo>(API.common.uploadVideo, { videoUrl }), record)
 }

@@ -1,18 +1,8 @@
-import { imageInfo, videoInfo, type VideoInfo } from '@/platform/media'
+import { imageInfo } from '@/platform/media'
 
-/** Calls nothing back for a picture that cannot be read. */
-export async function loadImageInfo(
-  source: string,
-  callback?: (info: { width: number; height: number }) => void,
-) {
-  const info = source ? await imageInfo(source).catch(() => undefined) : undefined
-  if (info) callback?.(info)
-  return info
-}
+export { videoInfo as loadVideoInfo } from '@/platform/media'
 
-/** Calls back in any case; a video that cannot be read has no duration. */
-export async function loadVideoInfo(source: string, callback?: (info: VideoInfo) => void) {
-  const info = await videoInfo(source)
-  callback?.(info)
-  return info
+/** Nothing for a picture that cannot be read. */
+export async function loadImageInfo(source: string): Promise<{ width: number; height: number } | undefined> {
+  return source ? imageInfo(source).catch(() => undefined) : undefined
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { API } from '@/config/api'
 import { getMemberSale, getToken, getUserId, setToken } from '@/config/session'
 import { openPage, routes, toastText } from '../../../../tests/app'
@@ -18,9 +18,7 @@ test('a member is greeted in the own language and led home', () => {
 
 test('in quiet form only the session changes, and a missing token leaves the stored one', () => {
   setToken('old')
-  const callback = vi.fn()
-  doLoginSuccess({ memberId: 7 }, callback, false)
-  expect(callback).toHaveBeenCalledExactlyOnceWith()
+  doLoginSuccess({ memberId: 7 }, { full: false })
   expect([getToken(), getUserId()]).toEqual(['old', 7])
   expect(toastText()).toBe('')
   expect(routes()).toEqual([START])
@@ -28,11 +26,9 @@ test('in quiet form only the session changes, and a missing token leaves the sto
 
 test('a refusal leaves what is known of the member as it was', async () => {
   server.failNext(API.my.detail, { data: { buySalePack: '0' } })
-  expect(await loadMemberDetail()).toBe(true)
+  expect(await loadMemberDetail()).toEqual({ buySalePack: '0' })
   server.failNext(API.my.detail, { code: 500 })
-  const callback = vi.fn()
-  expect(await loadMemberDetail(callback)).toBe(false)
-  expect(callback).toHaveBeenCalledExactlyOnceWith({})
+  expect(await loadMemberDetail()).toBeUndefined()
   expect(getMemberSale()).toEqual({ buySalePack: '0' })
 })
 
@@ -41,7 +37,5 @@ test.each([
   [{ authImg: 'a', verifyVideoUrl: '' }, false],
 ])('the portrait of %j counts as authorized: %s', async (detail, authorized) => {
   server.failNext(API.my.detail, { data: detail })
-  const callback = vi.fn()
-  await checkAuthImage(callback)
-  expect(callback).toHaveBeenCalledExactlyOnceWith(authorized)
+  expect(await checkAuthImage()).toBe(authorized)
 })

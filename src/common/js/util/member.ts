@@ -8,32 +8,22 @@ import { toast } from '@/platform/notice'
 import { openTab } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import type { LoginMember, MemberDetail } from '@/types/member'
-import type { ReplyEnvelope } from '@/types/reply'
 import type { VipInfo } from '@/types/vip'
+import { dataOf, record } from './replies'
 
-/** Signs in with a name and password, or with a code; the callback runs only after a success. */
-export function postLogin(
-  path: string,
-  body: object,
-  callback?: (reply: ReplyEnvelope<LoginMember>) => void,
-  showError = true,
-) {
-  return SERVICE.POSTREQUEST<LoginMember>(
-    path,
-    body,
-    (reply) => {
-      if (reply.code === 0) doLoginSuccess(reply.data ?? {}, () => callback?.(reply))
-    },
-    true,
-    showError,
-  )
+/** Signs in with a name and password, or with a code. Answers whether the member is signed in. */
+export async function postLogin(path: string, body: object): Promise<boolean> {
+  const reply = await SERVICE.POSTREQUEST<LoginMember>(path, body)
+  if (reply?.code !== 0) return false
+  doLoginSuccess(reply.data ?? {})
+  return true
 }
 
 /**
  * Stores the session of a member and, in full form, greets the member, loads the member's records and switches to
  * the home tab. The order matters: the greeting speaks the member's language, the requests carry the new token.
  */
-export function doLoginSuccess(member: LoginMember, callback?: () => void, full = true): void {
+export function doLoginSuccess(member: LoginMember, { full = true } = {}): void {
   if (member.lang) setLanguage(member.lang)
   if (full) toast(LANMSG.loginOk)
   if (member.token) setToken(member.token)
@@ -48,38 +38,30 @@ export function doLoginSuccess(member: LoginMember, callback?: () => void, full 
     void setPushDevice()
     openTab('pages/home/index')
   }
-  callback?.()
 }
 
-export async function loadVipInfo(callback?: (vip: VipInfo) => void): Promise<void> {
-  const reply = await SERVICE.GETREQUEST<VipInfo>(API.common.getVipInfo, {}, undefined, false)
-  if (reply?.code === 0) callback?.(reply.data ?? {})
+export function loadVipInfo() {
+  return dataOf(SERVICE.GETREQUEST<VipInfo>(API.common.getVipInfo, {}, { showLoading: false }), record)
 }
 
-/**
- * Calls back for every answered request, with an empty record when the server refused. Answers whether the details
- * came.
- */
-export async function loadMemberDetail(callback?: (detail: MemberDetail) => void): Promise<boolean> {
-  const reply = await SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, undefined, false)
-  if (!reply) return false
-  const detail = reply.data ?? {}
-  if (reply.code === 0) {
+export async function loadMemberDetail(): Promise<MemberDetail | undefined> {
+  const reply = SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, { showLoading: false })
+  const detail = await dataOf(reply, record)
+  if (detail) {
     const { buySalePack, nextViewTime, viewTips, orderCoinTips } = detail
     setStorageValue(STORAGE.memberSale, { buySalePack, nextViewTime, viewTips })
     setStorageValue(STORAGE.orderCoinTips, orderCoinTips)
   }
-  callback?.(detail)
-  return reply.code === 0
+  return detail
 }
 
-/** Tells whether the member has authorized the use of the own portrait. */
-export async function checkAuthImage(callback: (authorized: boolean) => void): Promise<void> {
-  await loadMemberDetail(({ authImg, verifyVideoUrl }) => callback(Boolean(authImg && verifyVideoUrl)))
+/** Whether the member has authorized the use of the own portrait; undefined when nobody told. */
+export async function checkAuthImage(): Promise<boolean | undefined> {
+  const detail = await loadMemberDetail()
+  return detail && Boolean(detail.authImg && detail.verifyVideoUrl)
 }
 
-/** Whether somebody is registered with this phone number or e-mail address; undefined when no answer came. */
-export async function checkMember(username: string): Promise<boolean | undefined> {
-  const reply = await SERVICE.POSTREQUEST<number>(API.common.checkMember, { username })
-  return reply && reply.data === 1
+/** Whether somebody is registered with this phone number or e-mail address; undefined when nobody told. */
+export function checkMember(username: string): Promise<boolean | undefined> {
+  return dataOf(SERVICE.POSTREQUEST<number>(API.common.checkMember, { username }), (found) => found === 1)
 }

@@ -3,22 +3,20 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { open, stack, type QueryInput } from '@/platform/pages'
 import type { OrderInfo, OrderRequest, WalletBalance } from '@/types/order'
-import type { ReplyEnvelope } from '@/types/reply'
+import { dataOf, record } from './replies'
 
-type Callback<T> = (reply: ReplyEnvelope<T>) => void
-
-/** Callers judge every reply themselves, refusals included. */
-export function loadOrderPrice(order: OrderRequest, callback?: Callback<OrderInfo>) {
-  return SERVICE.POSTREQUEST<OrderInfo>(API.common.calcPrice, order, callback)
+/** What the order costs; nothing after a refusal. */
+export function loadOrderPrice(order: OrderRequest) {
+  return dataOf(SERVICE.POSTREQUEST<OrderInfo>(API.common.calcPrice, order), record)
 }
 
 /** Takes the very request that was priced. */
-export function doSaveOrder(order: OrderRequest, callback?: Callback<OrderInfo>) {
-  return SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order, callback)
+export function doSaveOrder(order: OrderRequest) {
+  return dataOf(SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order), record)
 }
 
-export function loadWalletBalance(callback?: Callback<WalletBalance>) {
-  return SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance, {}, callback)
+export function loadWalletBalance() {
+  return dataOf(SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance), record)
 }
 
 /**
@@ -27,11 +25,11 @@ export function loadWalletBalance(callback?: Callback<WalletBalance>) {
  */
 export const buy = oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
   const seller = stack().at(-1)?.route
-  if (!(await loadOrderPrice(order))?.success) return
+  if (!(await loadOrderPrice(order))) return
   const saved = await doSaveOrder(order)
   // Whoever has left meanwhile is not called back.
-  if (!saved?.success || stack().at(-1)?.route !== seller) return
-  const { orderNo, aiOrder } = saved.data ?? {}
+  if (!saved || stack().at(-1)?.route !== seller) return
+  const { orderNo, aiOrder } = saved
   open('pages/common/pay/index', {
     ot: order.orderType,
     oNo: orderNo,

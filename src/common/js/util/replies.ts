@@ -3,32 +3,27 @@ import { SHOWMESSAGEINFO } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
 
 /**
- * Hands a successful reply on in the form that its callers want. The promise settles when the call has ended, with
- * what the callback received, or with nothing after a refusal or a lost request (the member has been told).
+ * The data of a successful reply, in the form that its callers want; nothing after a refusal or a lost request, of which
+ * the member has been told.
  */
-export async function handOn<T, Result>(
+export async function dataOf<T, Result>(
   call: Promise<ReplyEnvelope<T> | undefined>,
-  take: (reply: ReplyEnvelope<T>) => Result,
-  callback?: (result: Result) => void,
+  take: (data: T | undefined) => Result,
 ): Promise<Result | undefined> {
   const reply = await call
-  if (reply?.code !== 0) return
-  const result = take(reply)
-  callback?.(result)
-  return result
+  return reply?.code === 0 ? take(reply.data) : undefined
 }
 
-export const envelope = <T>(reply: ReplyEnvelope<T>) => reply
-export const list = <T>({ data }: ReplyEnvelope<T[]>): T[] => data ?? []
+export const list = <T>(rows: T[] | undefined): T[] => rows ?? []
 /** For records whose fields are all optional. */
-export const record = <T extends object>({ data }: ReplyEnvelope<T>): Partial<T> => data ?? {}
+export const record = <T extends object>(data: T | undefined): Partial<T> => data ?? {}
 
 /** Refused face, voiceprint and image checks, which the pages answer with dialogs of their own. */
 const CHECKS = [6020, 6021, 6053, 6054]
 
 /** Resolves with the reply of a success or of a refused check; any other refusal is shown and ends there. */
 export async function checkedSave(path: string, body: object): Promise<ReplyEnvelope | undefined> {
-  const reply = await SERVICE.POSTREQUEST(path, body, undefined, true, false)
+  const reply = await SERVICE.POSTREQUEST(path, body, { showError: false })
   if (!reply || reply.code === 0 || CHECKS.includes(reply.code)) return reply
   SHOWMESSAGEINFO(reply)
 }

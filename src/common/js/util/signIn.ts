@@ -2,101 +2,61 @@ import { LANMSG } from '@/app/store'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { appleSignIn, googleSignIn, wechatCode } from '@/platform/signIn'
-import type { LoginMember } from '@/types/member'
-import type { ReplyEnvelope } from '@/types/reply'
 import type { AuthType, GoogleUserInfo, LinkRequest } from '@/types/signIn'
 import { postLogin } from './member'
-import { handOn } from './replies'
 import { showToast } from './toast'
-
-/** "login" hands the provider's identity to the caller, "bind" binds it to the signed-in member at once. */
-type Mode = 'login' | 'bind'
-type Outcome<M extends Mode, Identity> = M extends 'bind' ? ReplyEnvelope : Identity
-type Callback = (reply: ReplyEnvelope) => void
 
 const WECHAT_MISSING = -1002
 
-export async function doWechatAuth<M extends Mode>(
-  mode: M,
-  callback?: (outcome: Outcome<M, string>) => void,
-) {
-  const code = await wechatCode().catch((failure: { code?: number }) => {
+/** WeChat's code for the member's identity. A sign-in that the member breaks off needs no word. */
+export async function doWechatAuth(): Promise<string | undefined> {
+  return wechatCode().catch((failure: { code?: number }) => {
     if (failure.code === WECHAT_MISSING) showToast(LANMSG.WeChatErr1002)
+    return undefined
   })
-  if (code !== undefined) return conclude(mode, code, bindWechat, callback)
 }
 
-/** A sign-in that the member breaks off needs no word. */
-export async function doAppleAuth<M extends Mode>(mode: M, callback?: (outcome: Outcome<M, string>) => void) {
+/** Apple's token for the member's identity. */
+export async function doAppleAuth(): Promise<string | undefined> {
   const user = await appleSignIn().catch(() => undefined)
-  if (user) return conclude(mode, user.identityToken, (token, done) => bindAppleId({ token }, done), callback)
+  return user?.identityToken
 }
 
-/** Hands over "fail" when the sign-in fails, whatever the mode: the pages explain it with a dialog. */
-export async function doGoogleAuth<M extends Mode>(
-  mode: M,
-  callback?: (outcome: Outcome<M, GoogleUserInfo> | 'fail') => void,
-) {
+/** Nothing when the sign-in fails, which the pages explain with a dialog. */
+export async function doGoogleAuth(): Promise<GoogleUserInfo | undefined> {
   const user = await googleSignIn().catch(() => undefined)
-  if (!user) {
-    callback?.('fail')
-    return 'fail'
-  }
-  const { unionid: unionId, openid: openId, nickName, email } = user
-  return conclude(mode, { unionId, openId, nickName, email }, bindGoogle, callback)
+  return user && { unionId: user.unionid, openId: user.openid, nickName: user.nickName, email: user.email }
 }
 
-async function conclude<M extends Mode, Identity>(
-  mode: M,
-  identity: Identity,
-  bind: (identity: Identity, callback?: Callback) => Promise<ReplyEnvelope | undefined>,
-  callback?: (outcome: Outcome<M, Identity>) => void,
-): Promise<Outcome<M, Identity> | undefined> {
-  const outcome = mode === 'bind' ? await bind(identity) : identity
-  if (outcome !== undefined) callback?.(outcome as Outcome<M, Identity>)
-  return outcome as Outcome<M, Identity> | undefined
+/** These bind a provider's identity to the signed-in member, and answer whether that is done. */
+export function bindWechat(code: string) {
+  return changeBinding(API.my.binding.wechat, { code }, LANMSG.bindOk)
 }
 
-export function bindWechat(code: string, callback?: Callback) {
-  return bindAccount(API.my.binding.wechat, { code }, callback)
+export function bindAppleId(token: string) {
+  return changeBinding(API.my.binding.appleId, { token }, LANMSG.bindOk)
 }
 
-export function bindAppleId(body: { token: string }, callback?: Callback) {
-  return bindAccount(API.my.binding.appleId, body, callback)
+export function bindGoogle(user: GoogleUserInfo) {
+  return changeBinding(API.my.binding.google, user, LANMSG.bindOk)
 }
 
-export function bindGoogle(body: GoogleUserInfo, callback?: Callback) {
-  return bindAccount(API.my.binding.google, body, callback)
+export function unbindAccount(authType: AuthType) {
+  return changeBinding(API.my.binding.delete, { authType }, LANMSG.unbindOk)
 }
 
-function bindAccount(path: string, body: object, callback?: Callback) {
-  return handOn(SERVICE.POSTREQUEST(path, body), (reply) => told(LANMSG.bindOk, reply), callback)
-}
-
-export function unbindAccount(authType: AuthType, callback?: () => void) {
-  return handOn(
-    SERVICE.POSTREQUEST(API.my.binding.delete, { authType }),
-    (reply) => told(LANMSG.unbindOk, reply),
-    () => callback?.(),
-  )
-}
-
-function told(text: string, reply: ReplyEnvelope): ReplyEnvelope {
-  showToast(text)
-  return reply
+async function changeBinding(path: string, body: object, news: string): Promise<boolean> {
+  const reply = await SERVICE.POSTREQUEST(path, body)
+  if (reply?.code !== 0) return false
+  showToast(news)
+  return true
 }
 
 /** With the identity alone for a member who is linked already, else with what links one. */
-export function wechatLogin(
-  body: { code: string } & Partial<LinkRequest>,
-  callback?: (reply: ReplyEnvelope<LoginMember>) => void,
-) {
-  return postLogin(API.common.authLogin.wechat, body, callback)
+export function wechatLogin(body: { code: string } & Partial<LinkRequest>) {
+  return postLogin(API.common.authLogin.wechat, body)
 }
 
-export function googleLogin(
-  body: GoogleUserInfo & Partial<LinkRequest>,
-  callback?: (reply: ReplyEnvelope<LoginMember>) => void,
-) {
-  return postLogin(API.common.authLogin.google, body, callback)
+export function googleLogin(body: GoogleUserInfo & Partial<LinkRequest>) {
+  return postLogin(API.common.authLogin.google, body)
 }

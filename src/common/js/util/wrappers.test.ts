@@ -15,7 +15,6 @@ import {
   getDeviceWebUrl,
   getSocketUrl,
   loadAiLanguages,
-  loadMatrixAccounts,
   mergeThirdProfile,
   saveToAlbum,
   saveVideoEdit,
@@ -28,21 +27,16 @@ beforeEach(() => {
   toast('')
 })
 
-test('a saved video comes back as it was sent, a failed check as its reply, a refusal only as a message', async () => {
-  const callback = vi.fn()
-  const fields = { id: 7, videoType: 1 }
+test('a saved video and a failed check come back as their replies, a refusal only as a message', async () => {
   const save = (code: number) => {
     if (code) server.failNext(API.video.edit, { code })
     else server.failNext(API.video.edit, { data: 7 })
-    return saveVideoEdit(fields, callback)
+    return saveVideoEdit({ id: 7, videoType: 1 })
   }
-  await save(0)
-  expect(callback).toHaveBeenLastCalledWith(fields)
-  await save(6053)
-  expect(callback).toHaveBeenLastCalledWith(expect.objectContaining({ code: 6053 }))
+  expect((await save(0))?.code).toBe(0)
+  expect((await save(6053))?.code).toBe(6053)
   expect(notices.toast).toBeUndefined()
   expect(await save(500)).toBeUndefined()
-  expect(callback).toHaveBeenCalledTimes(2)
   expect(notices.toast?.text).toMatch(/busy/)
 })
 
@@ -58,28 +52,13 @@ test('lists reach their callers ready for use, an empty one for no data, none af
   expect(await loadAiLanguages()).toBeUndefined()
 })
 
-test('the accounts of a task come by platform or in one list', async () => {
-  const groups = [
-    { platform: 'tiktok', mixCutAccountList: [{ id: 1 }, { id: 2 }] },
-    { platform: 'youtube', mixCutAccountList: [{ id: 3 }] },
-  ]
-  const path = API.video.matrix.chooseAccount(5)
-  server.failNext(path, { data: groups })
-  expect(await loadMatrixAccounts(5, false)).toEqual(groups)
-  server.failNext(path, { data: groups })
-  expect(await loadMatrixAccounts(5, true)).toEqual([{ id: 1 }, { id: 2 }, { id: 3 }])
-})
-
 test('a picked product joins the draft of the page that asked for it', () => {
   setStorageValue(STORAGE.post, { videoId: 3, productId: 1 })
-  const callback = vi.fn()
-  expect(setPostProduct(undefined, callback)).toBe(false)
+  expect(setPostProduct(undefined)).toBe(false)
   expect(notices.toast?.text).toBe('Add Fail')
-  expect(callback).not.toHaveBeenCalled()
   const product = { productId: 9, title: 'Lamp' }
-  setPostProduct(product, callback)
+  expect(setPostProduct(product)).toBe(true)
   expect(getStorageValue(STORAGE.post)).toEqual({ videoId: 3, productId: 9, selectProduct: product })
-  expect(callback).toHaveBeenCalledOnce()
 })
 
 test('unsaved edits of a profile lie over the account of their platform', () => {
@@ -108,33 +87,26 @@ test('addresses of devices and sockets', () => {
   expect(getSocketUrl(42, 1, 'L9')).toBe('ws://localhost:8787/live/v1/42/1/L9')
 })
 
-test('a provider that cannot sign in binds nothing', async () => {
-  const callback = vi.fn()
-  await doWechatAuth('bind', callback)
-  expect(callback).not.toHaveBeenCalled()
+test('a provider that cannot sign in names nobody', async () => {
+  expect(await doWechatAuth()).toBeUndefined()
   expect(notices.toast?.text).toMatch(/WeChat client/)
-  await doGoogleAuth('bind', callback)
-  expect(callback).toHaveBeenCalledExactlyOnceWith('fail')
+  expect(await doGoogleAuth()).toBeUndefined()
 })
 
 test('a removed binding is confirmed', async () => {
   server.failNext(API.my.binding.delete, { data: null })
-  const callback = vi.fn()
-  await unbindAccount(1, callback)
+  expect(await unbindAccount(1)).toBe(true)
   expect(notices.toast?.text).toBe('Unind successfully')
-  expect(callback).toHaveBeenCalledExactlyOnceWith()
 })
 
 test('a remote file is downloaded before it is saved; a failed download is explained', async () => {
-  const [done, onProgress, onFail] = [vi.fn(), vi.fn(), vi.fn()]
-  const save = () => saveToAlbum(`${HOST.api}/clip.mp4`, done, 0, onProgress, onFail)
+  const onProgress = vi.fn()
+  const save = () => saveToAlbum(`${HOST.api}/clip.mp4`, { onProgress })
   server.failNext('/clip.mp4', { data: 'a video' })
-  await save()
+  expect(await save()).toBe(true)
   expect(onProgress).toHaveBeenLastCalledWith(100)
-  expect([done.mock.calls.length, onFail.mock.calls.length]).toEqual([1, 0])
   server.failNext('/clip.mp4', { status: 404 })
-  await save()
-  expect([done.mock.calls.length, onFail.mock.calls.length]).toEqual([1, 1])
+  expect(await save()).toBe(false)
   expect(notices.toast?.text).toBe('Saving failed, please try again!')
 })
 

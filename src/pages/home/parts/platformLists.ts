@@ -32,18 +32,18 @@ export function usePlatformLists() {
     information.value = first
     if (first) init()
 
-    let isAnswered = false
-    await loadPlatformList((platforms) => {
-      isAnswered = true
-      if (platforms) setStorageValue(STORAGE.platforms, platforms)
-      showPlatforms(platforms ?? [])
-      const loaded = information.value
-      // What the member chose meanwhile stays where it is still offered.
-      const isKept = loaded !== first && information.range.some(({ value }) => value === loaded)
-      if (!isKept) information.value = information.range[0]?.value
-      if (!first || information.value !== loaded) init()
-    })
-    if (!isAnswered && !first) lists.forEach((list) => list.fail())
+    const platforms = await loadPlatformList()
+    if (!platforms) {
+      if (!first) lists.forEach((list) => list.fail())
+      return
+    }
+    setStorageValue(STORAGE.platforms, platforms)
+    showPlatforms(platforms)
+    const loaded = information.value
+    // What the member chose meanwhile stays where it is still offered.
+    const isKept = loaded !== first && information.range.some(({ value }) => value === loaded)
+    if (!isKept) information.value = information.range[0]?.value
+    if (!first || information.value !== loaded) init()
   }
 
   function showPlatforms(platforms: DictItem[]) {

@@ -31,7 +31,7 @@ export function useTopList<T extends object>(path: string, retry: () => void): T
       if (platform !== shownPlatform) list.rows = undefined
       shownPlatform = platform
       list.failed = false
-      await take(SERVICE.POSTREQUEST<T[]>(path, { platform: platform ?? null }, undefined, false))
+      await take(SERVICE.POSTREQUEST<T[]>(path, { platform: platform ?? null }, { showLoading: false }))
     },
     fail() {
       list.failed = !list.rows

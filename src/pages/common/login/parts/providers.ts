@@ -20,21 +20,21 @@ export async function loadProviders(): Promise<Provider[][]> {
   return pages.filter((page) => page.length)
 }
 
-/** Answers "fail" when the provider cannot be used here; a sign-in that the member breaks off needs no word. */
+/** Answers "fail" when Google cannot be used here. */
 export async function signInWith(provider: Provider): Promise<'fail' | undefined> {
   if (provider === 'WeChat') {
-    const code = await doWechatAuth('login')
+    const code = await doWechatAuth()
     if (code !== undefined)
       await enter(AuthType.wechat, code, {
-        signIn: () => wechatLogin({ code }, () => showToast(LANMSG.login.WeChatTips)),
+        signIn: async () => (await wechatLogin({ code })) && showToast(LANMSG.login.WeChatTips),
         link: (query) => open('pages/common/login/authMsg', query),
       })
     return
   }
-  const user = await doGoogleAuth('login')
-  if (!user || user === 'fail') return user
+  const user = await doGoogleAuth()
+  if (!user) return 'fail'
   await enter(AuthType.google, user.openId, {
-    signIn: () => googleLogin(user, () => showToast(LANMSG.login.GoogleTips)),
+    signIn: async () => (await googleLogin(user)) && showToast(LANMSG.login.GoogleTips),
     link: (query) =>
       open('pages/common/login/authEmail', {
         ...query,

@@ -1,10 +1,10 @@
 import { LANMSG } from '@/app/store'
-import { loadWalletBalance, showToast } from '@/common/js/util'
+import { showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { Query } from '@/platform/pages'
 import { system } from '@/platform/system'
-import type { OrderType, PayType } from '@/types/order'
+import type { OrderType, PayType, WalletBalance } from '@/types/order'
 import {
   automaticChoice,
   hasAppleProduct,
@@ -56,7 +56,7 @@ export function createPayment(
     payment.status = 'loading'
     const [types, wallet, prefix] = await Promise.all([
       SERVICE.POSTREQUEST<number[]>(API.common.getOrderType(orderType)),
-      loadWalletBalance(),
+      SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance),
       isIos && hasAppleProduct(orderType)
         ? SERVICE.POSTREQUEST<string>(API.common.getApplePrefix(orderType))
         : { code: 0, data: '' },

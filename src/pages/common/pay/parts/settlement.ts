@@ -105,7 +105,7 @@ export function createSettlement(orderNo: string, id: string) {
 
   function requestPayment() {
     const path = API.common.pay(orderNo, payType)
-    return SERVICE.POSTREQUEST<PayOrderReply>(path, {}, undefined, true, false)
+    return SERVICE.POSTREQUEST<PayOrderReply>(path, {}, { showError: false })
   }
 
   /** The provider's own report is no proof: the server tells how the payment ended. */
@@ -160,7 +160,7 @@ export function createSettlement(orderNo: string, id: string) {
   /** Cancels the order, and answers whether it is cancelled: one that turns out to be paid is not. */
   async function giveUp(): Promise<boolean> {
     if (!(await isUnpaid())) return false
-    const reply = await SERVICE.POSTREQUEST(API.common.cancelPay(orderNo), {}, undefined, true, false)
+    const reply = await SERVICE.POSTREQUEST(API.common.cancelPay(orderNo), {}, { showError: false })
     if (reply?.success) forgetUnsettled(orderNo)
     else if (reply) await explain(reply)
     return reply?.success === true

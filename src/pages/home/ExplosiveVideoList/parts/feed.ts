@@ -31,13 +31,10 @@ export function useFeed({ start, params }: { start?: SaleVideo; params?: object 
 
   const list = usePagedList<SaleVideo>({
     pageSize: PAGE_SIZE,
-    ask: (pageNum, pageSize) =>
-      SERVICE.POSTREQUEST(
-        API.home.saleList,
-        { platform: platform.value, pageSize, pageNum, ...params },
-        undefined,
-        false,
-      ),
+    ask: (pageNum, pageSize) => {
+      const body = { platform: platform.value, pageSize, pageNum, ...params }
+      return SERVICE.POSTREQUEST(API.home.saleList, body, { showLoading: false })
+    },
   })
 
   const slides = computed(() => {

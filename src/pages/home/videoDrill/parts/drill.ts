@@ -97,7 +97,9 @@ export function createDrill({ after, every, stop }: Timers) {
       cloudPhoneId: cloudPhoneId ?? null,
     }
     // An attempt can take long, and the member must be able to leave meanwhile: no indicator over the page.
-    const reply = await SERVICE.POSTTIMEREQUEST<StartedTask>(API.home.saveMemberTask, body, undefined, false)
+    const reply = await SERVICE.POSTTIMEREQUEST<StartedTask>(API.home.saveMemberTask, body, {
+      showLoading: false,
+    })
     timeNumber -= 1
     if (reply?.code === 0 && reply.data?.url) {
       id = reply.data.id
@@ -135,7 +137,7 @@ export function createDrill({ after, every, stop }: Timers) {
       status,
       taskLifetime: status === COMPLETED ? searchTime : Math.floor(seconds / 60),
     }
-    return SERVICE.POSTREQUEST(API.home.updateMemberTask, body, undefined, showLoading)
+    return SERVICE.POSTREQUEST(API.home.updateMemberTask, body, { showLoading })
   }
 
   return drill
