@@ -1,4 +1,7 @@
 import type { CapacitorConfig } from '@capacitor/cli'
+import { loadEnv } from 'vite'
+
+const settings = loadEnv('production', '.')
 
 const config: CapacitorConfig = {
   appId: 'com.quvimora.app',
@@ -13,10 +16,11 @@ const config: CapacitorConfig = {
       showSpinner: true,
       spinnerColor: '#6fe9ec',
     },
-    StatusBar: { style: 'LIGHT', backgroundColor: '#ffffff' },
+    SystemBars: { style: 'LIGHT', insetsHandling: 'native', initialViewportFitValueHint: 'cover' },
     // Updates come from the app's own server alone.
     CapacitorUpdater: { autoUpdate: false, statsUrl: '', channelUrl: '' },
     SocialLogin: { providers: { google: true, apple: true, facebook: false, twitter: false } },
+    JPush: { appKey: settings.VITE_JPUSH_APP_KEY ?? '' },
   },
 }
 
