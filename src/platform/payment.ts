@@ -2,6 +2,7 @@ import { openUrl } from './runtime'
 import { inShell } from './shell'
 import { getStorageValue, setStorageValue } from './storage'
 import { system } from './system'
+import { hasWechat, payByWechat, type WechatOrder } from './wechat'
 
 export type PaymentProvider = 'wxpay' | 'alipay' | 'appleiap'
 
@@ -27,10 +28,13 @@ export interface ApplePurchase {
 /** A browser has no provider's app. While the app is developed, pages of the development server stand in for them. */
 const isPlayed = import.meta.env.DEV && !inShell
 
-/** The services that can take a payment here. WeChat Pay and Alipay have no plugin for the phone shell yet. */
+/** The services that can take a payment here. Alipay has no plugin for the phone shell. */
 export function providers(): { id: PaymentProvider }[] {
   if (isPlayed) return [{ id: 'wxpay' }, { id: 'alipay' }]
-  return system().appStore ? [{ id: 'appleiap' }] : []
+  const offered: PaymentProvider[] = []
+  if (system().appStore) offered.push('appleiap')
+  if (hasWechat) offered.push('wxpay')
+  return offered.map((id) => ({ id }))
 }
 
 /**
@@ -39,6 +43,7 @@ export function providers(): { id: PaymentProvider }[] {
  */
 export async function pay({ provider, order }: PaymentRequest): Promise<void> {
   if (provider === 'appleiap') return payApple(order)
+  if (provider === 'wxpay' && hasWechat) return payByWechat(order as WechatOrder)
   if (!isPlayed) throw { code: -8 }
   await openUrl(typeof order === 'string' ? order : (order as { page: string }).page)
 }

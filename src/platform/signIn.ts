@@ -1,10 +1,7 @@
 import { inShell } from './shell'
 import { system } from './system'
 
-/** WeChat has no plugin for the phone shell yet: the answer is the one of a phone without its app. */
-export function wechatCode(): Promise<string> {
-  return Promise.reject({ code: -1002 })
-}
+export { wechatCode } from './wechat'
 
 export async function appleSignIn(): Promise<{ identityToken: string }> {
   if (!inShell || system().os !== 'ios') throw { errMsg: 'appleSignIn:fail not on this system' }
