@@ -14,8 +14,11 @@ export {
   onScroll,
   onShow,
   onUnload,
+  PAGE,
   usePage,
 } from './hooks'
+export { currentNavigation, useNavigation } from './navigation'
+export { useAsk } from './question'
 
 /** The open pages, bottom first, as pages look for an earlier one. */
 export function stack(): { route: string; query: Query }[] {

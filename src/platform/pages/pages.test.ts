@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, it } from 'vitest'
 import { findPage } from '@/app/pages'
-import { back, open, openLink, openTab, relaunch, replace, stack } from '.'
+import { back, currentNavigation, open, openLink, openTab, relaunch, replace, stack } from '.'
 import { readAddress, writeAddress } from './address'
 import { setInFront, setReady, stack as openPages, start } from './stack'
 
@@ -89,6 +89,20 @@ describe('the page stack', () => {
     listen('orders', [], true)
     back()
     expect(routes()).toEqual([HOME, ORDERS])
+  })
+
+  it("moves by a page's own way only while that page is on top", () => {
+    openTab(HOME)
+    open(ORDERS)
+    const orders = currentNavigation()
+    open(MESSAGES)
+    expect([orders.back(), orders.open(ORDERS), orders.replace(ORDERS), orders.openTab(HOME)]).not.toContain(
+      true,
+    )
+    expect(routes()).toEqual([HOME, ORDERS, MESSAGES])
+    back()
+    expect(orders.back()).toBe(true)
+    expect(routes()).toEqual([HOME])
   })
 
   it('follows link texts, tabs included, and opens nothing for an unknown route', () => {

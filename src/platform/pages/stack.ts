@@ -2,6 +2,7 @@ import { shallowReactive, shallowRef } from 'vue'
 import { entryPagePath } from '@/app/config'
 import { findPage, type PageConfig, type Route } from '@/app/pages'
 import { bridge } from '../webView/bridge'
+import type { Question } from './question'
 import { asQuery, readAddress, type Query, type QueryInput } from './address'
 
 /** How a back was asked for: by the system's key or gesture and the platform's bar, or by the page's own code. */
@@ -35,7 +36,11 @@ export interface OpenPage {
   shown: boolean
   refreshing: boolean
   title?: string
+  /** All of it, where its layers lie. */
+  frame?: HTMLElement
   scroller?: HTMLElement
+  /** What the member is asked now. */
+  question?: Question
 }
 
 /** Bottom first. The bottom is a tab page, or the page that a relaunch or a direct address left alone. */
@@ -117,6 +122,7 @@ function setShown(page: OpenPage, shown: boolean): void {
 
 function unload(page: OpenPage): void {
   page.shown = false
+  page.question?.answer()
   if (page.ready) page.hooks.unload.forEach((hook) => hook())
 }
 

@@ -1,0 +1,31 @@
+import { usePage } from './hooks'
+import * as pages from './stack'
+
+/**
+ * A page's own way to others. It acts only while the page is on top, and answers whether it did: what comes after an
+ * answer of the server must not move the page that the member has gone to meanwhile.
+ */
+export function useNavigation() {
+  return navigationOf(usePage())
+}
+
+/** The same of the page that is on top now, for functions outside of components that a tap calls. */
+export function currentNavigation() {
+  return navigationOf(pages.stack.value.at(-1))
+}
+
+function navigationOf(page: pages.OpenPage | undefined) {
+  const whileOnTop =
+    <Args extends unknown[]>(move: (...args: Args) => unknown) =>
+    (...args: Args): boolean => {
+      const isOnTop = pages.stack.value.at(-1) === page
+      if (isOnTop) move(...args)
+      return isOnTop
+    }
+  return {
+    open: whileOnTop(pages.open),
+    replace: whileOnTop(pages.replace),
+    openTab: whileOnTop(pages.openTab),
+    back: whileOnTop((n?: number) => pages.back(n)),
+  }
+}

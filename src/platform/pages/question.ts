@@ -1,0 +1,43 @@
+import { usePage } from './hooks'
+import { alivePages } from './stack'
+
+export interface QuestionText {
+  /** "Tips" unless given; the buttons have their usual texts too. */
+  title?: string
+  content?: string
+  /** Address of a square picture on top of the dialog. */
+  picture?: string
+  cancelText?: string
+  confirmText?: string
+  /** False for news that has only to be read. */
+  showCancel?: boolean
+  /** What "yes" does cannot be taken back. */
+  danger?: boolean
+}
+
+export interface Question {
+  text: QuestionText
+  answer: (isConfirmed?: boolean) => void
+}
+
+/**
+ * Lets a page ask its member, in a dialog over that page: `if (!(await ask({ content }))) return`. True is the main
+ * button's answer, false the other one's. Nothing is none: the phone's back key, a newer question, or the page was left.
+ */
+export function useAsk() {
+  const page = usePage()
+  return (text: QuestionText): Promise<boolean | undefined> => {
+    page.question?.answer()
+    return new Promise((resolve) => {
+      const question: Question = {
+        text,
+        answer(isConfirmed) {
+          if (page.question === question) page.question = undefined
+          resolve(isConfirmed)
+        },
+      }
+      if (alivePages().includes(page)) page.question = question
+      else question.answer()
+    })
+  }
+}
