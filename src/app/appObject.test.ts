@@ -22,7 +22,8 @@ it('drops the drafts of an earlier run, but not those of the run that a reload g
 
 it('hides the loading indicator and remembers the state when the connection changes', () => {
   App.onLaunch()
-  loading.show()
+  void loading.during(new Promise(() => {}))
+  expect(notices.loading).toBeDefined()
   dispatchEvent(new Event('offline'))
   expect(notices.loading).toBeUndefined()
   expect(store.getConnected).toBe(false)

@@ -1,4 +1,6 @@
-import { reactive } from 'vue'
+import { reactive, shallowReactive } from 'vue'
+import { layersOf, type Layer } from './pages/hooks'
+import { stack, type OpenPage } from './pages/stack'
 
 interface Question {
   title: string
@@ -7,11 +9,24 @@ interface Question {
   answer: (confirmed: boolean) => void
 }
 
-/** What app/Notices.vue draws above every page. */
+/** Something that the member waits for. */
+interface Wait {
+  text: string
+  /** Missing for what began before the first page stood. */
+  page?: OpenPage
+  /** What lay over the page when it began. */
+  layers: Layer[]
+}
+
+const waits = shallowReactive(new Set<Wait>())
+
+/** What the member is told; app/frame draws it. */
 export const notices = reactive({
   toast: undefined as { text: string; icon: 'none' | 'success' } | undefined,
-  loading: undefined as { text: string } | undefined,
   question: undefined as Question | undefined,
+  get loading() {
+    return loading.over(stack.value.at(-1))
+  },
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -23,13 +38,31 @@ export function toast(text: string, { icon = 'none' as 'none' | 'success', ms = 
   toastTimer = setTimeout(() => (notices.toast = undefined), ms)
 }
 
-/** One indicator for the whole app, not counted: any `hide` removes it. */
+/**
+ * The indicator lies over the page that was on top when the task began, until the last of its tasks has ended or the
+ * page is left. It keeps all taps away but those that lead out.
+ */
 export const loading = {
-  show(text = ''): void {
-    notices.loading = { text }
+  async during<T>(task: Promise<T>, text = ''): Promise<T> {
+    const page = stack.value.at(-1)
+    const wait: Wait = { text, page, layers: layersOf(page) }
+    waits.add(wait)
+    try {
+      return await task
+    } finally {
+      waits.delete(wait)
+    }
   },
+  over(page?: OpenPage): Wait | undefined {
+    const top = layersOf(page).at(-1)
+    return [...waits]
+      .filter((wait) => !wait.page || wait.page === page)
+      .filter(({ layers }) => !top || layers.includes(top))
+      .at(-1)
+  },
+  /** Ends it on every page, whatever still runs. */
   hide(): void {
-    notices.loading = undefined
+    waits.clear()
   },
 }
 

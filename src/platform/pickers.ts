@@ -45,7 +45,7 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
     errMsg: `${kind === 'image' ? 'chooseImage' : 'chooseVideo'}:fail ${reason}`,
   })
   const choose = async (sources: MediaSource[]) => {
-    const { chooseSource } = await opened(import('./sourceSheet'))
+    const { chooseSource } = await loading.during(import('./sourceSheet'))
     const source = await chooseSource(sources)
     if (!source) throw failure('cancel')
     return source
@@ -57,8 +57,8 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
   if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure('No Permission')
 
   if (source === 'camera' && !hasCameraApp) {
-    const { openCamera, takeHere } = await opened(import('./camera'))
-    const stream = await opened(openCamera(kind, side))
+    const { openCamera, takeHere } = await loading.during(import('./camera'))
+    const stream = await loading.during(openCamera(kind, side))
     if (stream === 'refused') throw failure('No Permission')
     if (stream) {
       const file = await takeHere(stream, kind, side)
@@ -72,16 +72,6 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
   const file = await openFileInput(`${kind}/*`, source === 'camera' ? side : undefined)
   if (!file) throw failure('cancel')
   return file
-}
-
-/** Keeps a second tap away until the sheet or the camera stands. */
-async function opened<T>(opening: Promise<T>): Promise<T> {
-  loading.show()
-  try {
-    return await opening
-  } finally {
-    loading.hide()
-  }
 }
 
 function openFileInput(accept: string, camera?: CameraSide): Promise<File | undefined> {

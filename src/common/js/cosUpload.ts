@@ -71,8 +71,7 @@ async function objectName(path: string, name: string): Promise<string> {
 /** Sends the form that the server signed, and gives the file's public address. A failure is shown and ends here. */
 export async function cosPostUpload(sign: UploadSign, file: string): Promise<string | undefined> {
   const { cosHost, cosKey, filePrefix } = sign
-  loading.show()
-  const status = await sendForm({
+  const sending = sendForm({
     // The development server names itself with its scheme.
     url: cosHost.includes('://') ? cosHost : `https://${cosHost}`,
     file,
@@ -86,11 +85,11 @@ export async function cosPostUpload(sign: UploadSign, file: string): Promise<str
       ['q-key-time', sign.qKeyTime],
       ['q-signature', sign.qSignature],
     ],
-  }).then(
+  })
+  const status = await loading.during(sending).then(
     (reply) => reply.status,
     () => 0,
   )
-  loading.hide()
   if (status !== 200 && status !== 204) return showFailure()
   return filePrefix + encodeRfc3986(cosKey).replaceAll('%2F', '/')
 }

@@ -21,21 +21,19 @@ async function call<T>(
   data: object | undefined,
   { showLoading = true, showError = true }: CallOptions,
 ): Promise<ReplyEnvelope<T> | undefined> {
-  if (showLoading) loading.show()
   const body = SETREQUESTDATA(data)
+  const asking = request({
+    ...how,
+    url: HOST.api + path,
+    headers: SETREQUESTHEADER(),
+    ...(how.method === 'GET' ? { query: body } : { json: body }),
+  })
   let reply: HttpReply
   try {
-    reply = await request({
-      ...how,
-      url: HOST.api + path,
-      headers: SETREQUESTHEADER(),
-      ...(how.method === 'GET' ? { query: body } : { json: body }),
-    })
+    reply = await (showLoading ? loading.during(asking) : asking)
   } catch (failure) {
     SHOWMESSAGEINFO(failure as MessageInfo)
     return
-  } finally {
-    if (showLoading) loading.hide()
   }
   // The page of a gateway that gave up waiting tells nothing about the request: no reply has come.
   if (reply.status >= 400 && typeof reply.data === 'string' && reply.data) {

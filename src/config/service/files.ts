@@ -43,13 +43,10 @@ export async function CHOOSEMEDIASUCCESS<T>(
   const token = getToken()
   const fields = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
   const headers: Record<string, string> = token ? { Authorization: token } : {}
-  loading.show()
   try {
-    const { text } = await upload({ url, file, field, form: fields, headers })
+    const { text } = await loading.during(upload({ url, file, field, form: fields, headers }))
     return REQUESTSUCCESS<T>(parsed(text))
   } catch {
     toast('上传失败')
-  } finally {
-    loading.hide()
   }
 }

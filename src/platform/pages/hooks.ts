@@ -32,7 +32,7 @@ export const onScroll = hook('scroll')
 /** Answering true holds the page open. */
 export const onBack = hook('back')
 
-interface Layer {
+export interface Layer {
   close: () => void
   /** Missing for what lies above every page. */
   page?: OpenPage
@@ -53,9 +53,14 @@ export function catchBack(isOpen: Readonly<Ref<boolean>>, close: () => void): vo
   onUnmounted(() => follow(false))
 }
 
+/** What lies over a page, the top one last. */
+export function layersOf(page?: OpenPage): Layer[] {
+  return [...layers].filter((layer) => layer.page === page)
+}
+
 /** A page does not move beneath what lies over it. */
 export function hasLayer(page: OpenPage): boolean {
-  return [...layers].some((layer) => layer.page === page)
+  return layersOf(page).length > 0
 }
 
 /** The layer that the system's back closes next. Layers of a covered page wait for their page. */
