@@ -2,7 +2,7 @@ import type { Locator } from 'playwright-core'
 import { gzipSync } from 'node:zlib'
 import { signIn } from '../dev-server/routes/session'
 import { launchBrowser } from './browser'
-import { serveBuiltSite } from './site'
+import { buildSite, serveSite } from './site'
 
 /** A mid-range phone, 4 times slower than this computer, and a slow network that answers 150 ms later. */
 const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN' }
@@ -10,8 +10,9 @@ const SLOWDOWN = 4
 const NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 const CODE = /\.(js|css|html)$|\/$/
 
-const site = await serveBuiltSite()
-const browser = await launchBrowser()
+const { folder, remove } = buildSite()
+const site = await serveSite(folder)
+const browser = await launchBrowser(site.browserArgs)
 const [demo] = site.api.world.members
 if (!demo) throw new Error('The development server has no member')
 // Who has the gift pack is not offered it over the pages.
@@ -30,6 +31,7 @@ await measureScrolling('hot products', 'pages/home/HotCommodityList/index', '.li
 await measureScrolling('hot videos', 'pages/home/ExplosiveVideoList/show', '.feed')
 await browser.close()
 site.close()
+remove()
 
 function show(what: string, measured: number, most: number, unit: string): void {
   const [left, right] = [measured, most].map((figure) => `${Math.round(figure)} ${unit}`.padStart(9))

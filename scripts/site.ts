@@ -2,35 +2,39 @@ import { createAdaptorServer } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
-import type { AddressInfo } from 'node:net'
+import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync } from 'node:fs'
+import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join, relative } from 'node:path'
-import { build } from 'vite'
 import { createServer } from '../dev-server/app'
 
-/** Builds the site as it is deployed and serves it beside a fresh development server, for journeys and measurements. */
-export async function serveBuiltSite() {
-  const apiPort = await listen((request) => api.fetch(request))
-  const api = createServer({ base: apiPort.address })
+/** Where the built site looks for the API server. Each browser finds the one there that runs beside its own site. */
+const API = 'http://api.localhost'
 
-  const outDir = mkdtempSync(join(tmpdir(), 'quvimora-'))
-  process.env.VITE_API = process.env.VITE_HOT_API_URL = apiPort.address
-  // A test runner has set another one, with which the site would hold Vue's help for developers.
-  process.env.NODE_ENV = 'production'
+/** Builds the site as it is deployed, for journeys and measurements. */
+export function buildSite() {
+  const folder = mkdtempSync(join(tmpdir(), 'quvimora-'))
   // In this mode the settings of .env.production do not count.
-  await build({ mode: 'test', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
+  const options = ['--mode', 'test', '--logLevel', 'warn', '--outDir', folder, '--emptyOutDir']
+  // A test runner has set another NODE_ENV, with which the site would hold Vue's help for developers.
+  const env = { ...process.env, NODE_ENV: 'production', VITE_API: API, VITE_HOT_API_URL: API }
+  execFileSync('npx', ['vite', 'build', ...options], { env, stdio: 'inherit' })
+  return { folder, remove: () => rmSync(folder, { recursive: true, force: true }) }
+}
 
-  const files = new Hono().use(compress()).use(serveStatic({ root: relative('', outDir) }))
-  const site = await listen(files.fetch)
-
+/** Serves a built site beside a fresh development server, to a browser that is launched with `browserArgs`. */
+export async function serveSite(folder: string) {
+  const api = createServer({ base: API })
+  const files = new Hono().use(compress()).use(serveStatic({ root: relative('', folder) }))
+  const [site, apiPort] = await Promise.all([listen(files.fetch), listen(api.fetch)])
   return {
-    address: `${site.address}/`,
+    address: `http://localhost:${site.port}/`,
+    browserArgs: [`--host-resolver-rules=MAP ${new URL(API).host} localhost:${apiPort.port}`],
     api,
     close() {
       site.close()
       apiPort.close()
-      rmSync(outDir, { recursive: true, force: true })
     },
   }
 }
@@ -38,6 +42,5 @@ export async function serveBuiltSite() {
 async function listen(fetch: (request: Request) => Response | Promise<Response>) {
   const http = createAdaptorServer({ fetch })
   await new Promise<void>((resolve) => http.listen(0, 'localhost', resolve))
-  const { port } = http.address() as AddressInfo
-  return { address: `http://localhost:${port}`, close: () => http.close() }
+  return { port: (http.address() as AddressInfo).port, close: () => http.close() }
 }

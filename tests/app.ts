@@ -12,10 +12,11 @@ import { asQuery } from '@/platform/pages/address'
 import { start, stack as openPages } from '@/platform/pages/stack'
 import { signIn } from '../dev-server/routes/session'
 import { topPage } from './component'
+import { pageError } from './pageError'
 import { server } from './server'
 
 // The first opening of a page compiles it, which takes its time on a busy computer.
-configure({ asyncUtilTimeout: 10_000 })
+configure({ asyncUtilTimeout: 10_000, getElementError: pageError })
 
 let isRunning = false
 

@@ -1,13 +1,13 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core'
-import { afterAll, beforeAll, beforeEach, afterEach } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
 import { launchBrowser } from '../../scripts/browser'
-import { serveBuiltSite } from '../../scripts/site'
+import { serveSite } from '../../scripts/site'
 
 /** A member with a phone: every test gets a new phone, the server keeps its data for the file. */
 export const member = {} as {
   page: Page
   context: BrowserContext
-  site: Awaited<ReturnType<typeof serveBuiltSite>>
+  site: Awaited<ReturnType<typeof serveSite>>
   /** What the page complained about; a journey ends without complaints. */
   complaints: string[]
 }
@@ -15,8 +15,9 @@ export const member = {} as {
 let browser: Browser
 
 beforeAll(async () => {
-  member.site = await serveBuiltSite()
-  browser = await launchBrowser(['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'])
+  member.site = await serveSite(inject('siteFolder'))
+  const camera = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+  browser = await launchBrowser([...member.site.browserArgs, ...camera])
 })
 
 afterAll(async () => {

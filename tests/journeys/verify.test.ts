@@ -25,6 +25,6 @@ it('verifies a name and a portrait with the camera', async () => {
   await tap('下一步')
   await page.getByText('授权成功').waitFor()
   const video = site.api.world.members.find(({ userName }) => userName === 'demo')?.detail.verifyVideoUrl
-  const stored = await page.request.get(video ?? '')
-  expect((await stored.body()).length).toBeGreaterThan(10_000)
+  const stored = await site.api.fetch(new Request(video ?? ''))
+  expect((await stored.blob()).size).toBeGreaterThan(10_000)
 })
