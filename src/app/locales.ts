@@ -121,6 +121,14 @@ export const locales = {
   'system.play': { 'zh-Hans': '播放', en: 'Play' },
   'system.download': { 'zh-Hans': '下载', en: 'Download' },
   'system.search': { 'zh-Hans': '搜索', en: 'Search' },
+  'system.lost': {
+    'zh-Hans': '网络连接失败，请检查后重试',
+    en: 'No connection. Check your network and try again.',
+  },
+  'system.refused': {
+    'zh-Hans': '服务器暂时无法处理，请稍后重试',
+    en: 'The server cannot answer now. Try again in a moment.',
+  },
   'system.loadFailed': { 'zh-Hans': '加载失败，点击重试', en: 'Loading failed, tap to try again' },
   'system.copied': { 'zh-Hans': '已复制', en: 'Copied' },
   'system.copyFailed': { 'zh-Hans': '复制失败', en: 'Copying failed' },

@@ -9,18 +9,19 @@ type Reply = ReplyEnvelope<Row[]> | undefined
 
 /** A list of ten rows a page, whose server answers when told to. */
 function setUp() {
-  const asked: number[] = []
+  /** The page and, where it is not the usual ten rows long, its size. */
+  const asked: (number | string)[] = []
   const answers: ((reply: Reply) => void)[] = []
   const list = usePagedList<Row>({
     idKey: 'id',
-    ask: (pageNum) => {
-      asked.push(pageNum)
+    ask: (pageNum, pageSize) => {
+      asked.push(pageSize === 10 ? pageNum : `${pageNum} of ${pageSize}`)
       return new Promise((resolve) => answers.push(resolve))
     },
   })
   /** Answers the oldest open request, with the rows `from` to `from + 9` unless told otherwise. */
-  async function answer(from: number, reply: Partial<ReplyEnvelope<Row[]>> | 'silence' = {}) {
-    const data = Array.from({ length: 10 }, (_, i) => ({ id: from + i }))
+  async function answer(from: number, reply: Partial<ReplyEnvelope<Row[]>> | 'silence' = {}, length = 10) {
+    const data = Array.from({ length }, (_, i) => ({ id: from + i }))
     answers.shift()?.(reply === 'silence' ? undefined : { code: 0, data, total: 30, ...reply })
     await new Promise((resolve) => setTimeout(resolve))
   }
@@ -80,7 +81,7 @@ describe('a paged list', () => {
     expect(ids()).toEqual(from(50, 59))
   })
 
-  it('refreshes as many pages as there are while their rows stay', async () => {
+  it('refreshes as many rows as there are with one request, while they stay', async () => {
     const { list, asked, answer, ids } = setUp()
     void list.refresh()
     await answer(0)
@@ -88,15 +89,41 @@ describe('a paged list', () => {
     await answer(10)
     void list.refresh()
     void list.next()
-    await answer(100)
     expect(ids()).toEqual(from(0, 19))
-    await answer(110)
+    await answer(100, {}, 20)
     expect(ids()).toEqual(from(100, 119))
-    void list.refresh(1)
-    await answer(200)
-    expect(ids()).toEqual(from(200, 209))
     void list.next()
-    expect(asked).toEqual([1, 2, 1, 2, 1, 2])
+    expect(asked).toEqual([1, 2, '1 of 20', 3])
+  })
+
+  it('goes on behind the rows of a server that gives fewer than a refresh asks for', async () => {
+    const { list, asked, answer, ids } = setUp()
+    void list.restart()
+    await answer(0)
+    void list.next()
+    await answer(10)
+    void list.refresh()
+    await answer(0, {}, 15)
+    expect(ids()).toEqual(from(0, 14))
+    void list.next()
+    await answer(10)
+    expect(ids()).toEqual(from(0, 19))
+    expect(asked).toEqual([1, 2, '1 of 20', 2])
+  })
+
+  it('skips no row when one is taken out, also while the next page is under way', async () => {
+    const { list, asked, answer, ids } = setUp()
+    void list.restart()
+    await answer(0)
+    void list.next()
+    list.remove(list.rows[3]!)
+    await answer(10)
+    expect(ids()).toEqual([0, 1, 2, 4, 5, 6, 7, 8, 9])
+    void list.next()
+    const left = [0, 1, 2, 4, 5, 6, 7, 8, 9, 10]
+    await answer(0, { total: 29, data: left.map((id) => ({ id })) })
+    expect(ids()).toEqual(left)
+    expect(asked).toEqual([1, 2, 1])
   })
 
   it('goes on as before when a refresh fails, also one that interrupted the next page', async () => {

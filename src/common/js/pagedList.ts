@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { ReplyEnvelope } from '@/types/reply'
+import { failureOf, type Failure } from './loaded'
 
 /** `more`: there is a next page; `failed`: the next page did not come and can be asked for again. */
 type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
@@ -17,6 +18,8 @@ interface PagedListOptions<T> {
 export interface PagedList<T> {
   readonly rows: T[]
   readonly status: ListStatus
+  /** Why the last load failed. */
+  readonly failure?: Failure
   /** The rows are being asked for anew while they are still shown. */
   readonly refreshing: boolean
   /** Rows of all pages, as the server counts them. */
@@ -26,10 +29,12 @@ export interface PagedList<T> {
   /** For another question, such as a new search: empties the list and loads the first page. */
   restart: () => Promise<void>
   /**
-   * Asks the same question anew. The rows stay where they are until as many pages are there to replace them, or
-   * only as many as given; when that fails the list goes on as before.
+   * Asks the same question anew, for as many rows as there are, in one request. The rows stay where they are until then;
+   * when it fails the list goes on as before.
    */
-  refresh: (pages?: number) => Promise<void>
+  refresh: () => Promise<void>
+  /** Takes out a row that the server has deleted. The list needs an `idKey`. */
+  remove: (row: T) => void
   /** Appends the first page once more, for a list without an end; only after the last page. */
   again: () => Promise<void>
 }
@@ -41,32 +46,26 @@ export function usePagedList<T extends object>({
   prepare = (rows) => rows,
   idKey,
 }: PagedListOptions<T>): PagedList<T> {
-  /** The last page that is there. */
-  let reached = 0
+  /** How many of the server's rows lie behind us. */
+  let passed = 0
   let newestLoad = 0
 
-  /** Appends the pages from `first` to `last` to these rows, and shows them when all have come. */
-  async function load(rows: T[], first: number, last = first): Promise<void> {
+  /** Appends a page of this size to these rows, and shows them when it has come. */
+  async function load(rows: T[], pageNum: number, size = pageSize): Promise<void> {
     const thisLoad = ++newestLoad
-    let pageNum = first - 1
-    let total = 0
-    do {
-      pageNum += 1
-      const reply = await ask(pageNum, pageSize)
-      if (thisLoad !== newestLoad) return
-      if (reply?.code !== 0) return fail()
-      rows = [...rows, ...newRows(prepare(reply.data ?? []), rows)]
-      total = reply.total ?? 0
-    } while (pageNum < last && pageNum < total / pageSize)
-    reached = pageNum
-    list.rows = rows as typeof list.rows
-    list.total = total
-    list.status = pageNum < total / pageSize ? 'more' : 'noMore'
-    list.refreshing = false
-  }
-
-  function fail() {
-    if (!list.refreshing) list.status = 'failed'
+    const reply = await ask(pageNum, size)
+    if (thisLoad !== newestLoad) return
+    list.failure = failureOf(reply)
+    if (list.failure) {
+      if (!list.refreshing) list.status = 'failed'
+    } else {
+      const { data = [], total = 0 } = reply ?? {}
+      // A server may give fewer rows at once than a refresh asks for.
+      passed = size > pageSize ? data.length : pageNum * size
+      list.rows = [...rows, ...newRows(prepare(data ?? []), rows)] as typeof list.rows
+      list.total = total
+      list.status = passed < total ? 'more' : 'noMore'
+    }
     list.refreshing = false
   }
 
@@ -79,26 +78,37 @@ export function usePagedList<T extends object>({
   const list = reactive({
     rows: [] as T[],
     status: 'more' as ListStatus,
+    failure: undefined as Failure | undefined,
     refreshing: false,
     total: 0,
     async next() {
       if (list.refreshing || (list.status !== 'more' && list.status !== 'failed')) return
       list.status = 'loading'
-      await load(list.rows as T[], reached + 1)
+      await load(list.rows as T[], Math.floor(passed / pageSize) + 1)
     },
     async restart() {
-      reached = 0
+      passed = 0
       list.rows = []
       list.status = 'loading'
       list.refreshing = false
       await load([], 1)
     },
-    async refresh(pages = reached) {
-      if (!reached) return list.restart()
+    async refresh() {
+      if (!passed) return list.restart()
       // A next page that was under way is given up.
       if (list.status === 'loading') list.status = 'more'
       list.refreshing = true
-      await load([], 1, pages)
+      await load([], 1, Math.ceil(passed / pageSize) * pageSize)
+    },
+    remove(row: T) {
+      list.rows = (list.rows as T[]).filter((one) => one[idKey!] !== row[idKey!]) as typeof list.rows
+      // The rows behind it have moved up: the next page begins with one that was on the last.
+      passed -= 1
+      list.total -= 1
+      // What is under way may still hold it.
+      if (list.refreshing) return void list.refresh()
+      newestLoad += 1
+      if (list.status === 'loading') list.status = 'more'
     },
     async again() {
       if (list.status !== 'noMore') return
