@@ -1,0 +1,47 @@
+import { LANMSG } from '@/app/store'
+import { getVerifyStatus } from '@/config/session'
+import { useAsk, useNavigation } from '@/platform/pages'
+
+// Questions that many pages ask. Each is taken while its page is set up, and asked by calling what it gives.
+
+/**
+ * Answers whether the member's real name is verified, and offers to verify it where it is not. A page for verified
+ * members is left after a no: `if (!(await isVerified())) back()` of `useNavigation`, which does nothing while the page
+ * that verifies lies on top.
+ */
+export function useAuthentication() {
+  const ask = useAsk()
+  const { open } = useNavigation()
+  return async (): Promise<boolean> => {
+    if (getVerifyStatus() === 0) return true
+    const picture = 'static/common/tips-img.png'
+    if (await ask({ picture, content: LANMSG.toAuthContent, confirmText: LANMSG.toAuth }))
+      open('pages/common/auth/index')
+    return false
+  }
+}
+
+/** Sends a member without portrait authorization to the page that records it. */
+export function useFaceAuth() {
+  const ask = useAsk()
+  const { open } = useNavigation()
+  return async (): Promise<void> => {
+    if (await ask({ content: LANMSG.toFaceAuthContent, confirmText: LANMSG.toFaceAuthBtn }))
+      open('pages/common/face/index')
+  }
+}
+
+/** Asks what becomes of a draft before its page is left. Nothing means that the member stays. */
+export function useReturn() {
+  const ask = useAsk()
+  return async (): Promise<'save' | 'drop' | undefined> => {
+    const { exitContentInfo, exitConfirmText, exitCancelText } = LANMSG.components
+    const isSaved = await ask({
+      content: exitContentInfo,
+      confirmText: exitConfirmText,
+      cancelText: exitCancelText,
+    })
+    if (isSaved === undefined) return
+    return isSaved ? 'save' : 'drop'
+  }
+}
