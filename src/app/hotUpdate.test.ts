@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { server } from '../../tests/server'
 
 // The phone's own installer stands in; what it accepts is tested beside it.
-const phone = vi.hoisted(() => ({ fetchBundle: vi.fn(), install: vi.fn() }))
+const phone = vi.hoisted(() => ({ fetchBundle: vi.fn(), install: vi.fn(), discard: vi.fn() }))
 vi.mock('@/platform/bundle', () => ({ fetchBundle: phone.fetchBundle }))
 
 const OFFER = { update: true, wgtUrl: 'https://update.test/7.5.0.zip', newVersion: '7.5.0', content: '更快' }
@@ -11,7 +11,8 @@ beforeEach(() => {
   vi.resetModules()
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
   phone.install.mockReset()
-  phone.fetchBundle.mockReset().mockResolvedValue({ install: phone.install })
+  phone.discard.mockReset()
+  phone.fetchBundle.mockReset().mockResolvedValue({ install: phone.install, discard: phone.discard })
 })
 afterEach(() => vi.unstubAllGlobals())
 
@@ -35,7 +36,7 @@ it.each([
   { isForce: 0, answer: false, cancel: true, installed: 0 },
   { isForce: 1, answer: false, cancel: false, installed: 0 },
 ])(
-  'asks before it installs (isForce $isForce, answer $answer)',
+  'asks before it installs, and keeps nothing that was declined (isForce $isForce, answer $answer)',
   async ({ isForce, answer, cancel, installed }) => {
     const result = await check({ ...OFFER, isForce }, answer)
     expect(result.asked).toMatchObject({ title: '更新提示', cancel })
@@ -45,6 +46,7 @@ it.each([
       ' 更快',
     ])
     expect(result.installed).toBe(installed)
+    expect(phone.discard).toBeCalledTimes(1 - installed)
   },
 )
 

@@ -26,7 +26,7 @@ export async function checkHotUpdate(): Promise<void> {
     const { data: offer } = data as { data?: HotUpdateInfo }
     if (!offer?.update || !offer.wgtUrl) return
     const bundle = await fetchBundle(offer.wgtUrl, offer.newVersion ?? '')
-    if (await isAccepted(offer)) await bundle.install()
+    await ((await isAccepted(offer)) ? bundle.install() : bundle.discard())
   } catch (error) {
     console.debug('hotUpdate: ended', error)
   }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
-const plugin = vi.hoisted(() => ({ download: vi.fn(), set: vi.fn() }))
+const plugin = vi.hoisted(() => ({ download: vi.fn(), set: vi.fn(), delete: vi.fn() }))
 vi.mock('@capgo/capacitor-updater', () => ({ CapacitorUpdater: plugin }))
 
 const scheme = { name: 'RSASSA-PKCS1-v1_5', hash: 'SHA-256' }
@@ -33,7 +33,7 @@ async function fetchBundle(signatureFile: Response, key: string) {
   return (await import('./bundle')).fetchBundle('https://update.test/7.5.0.zip', '7.5.0')
 }
 
-it('fetches a signed package, which must have the signed digest, and installs it when told', async () => {
+it('fetches a signed package, which must have the signed digest, and installs or deletes it when told', async () => {
   const bundle = await fetchBundle(new Response(`${digest} ${signature}\n`), publicKey)
   expect(plugin.download).toBeCalledWith({
     url: 'https://update.test/7.5.0.zip',
@@ -43,6 +43,8 @@ it('fetches a signed package, which must have the signed digest, and installs it
   expect(plugin.set).not.toBeCalled()
   await bundle.install()
   expect(plugin.set).toBeCalledWith({ id: 'next' })
+  await bundle.discard()
+  expect(plugin.delete).toBeCalledWith({ id: 'next' })
 })
 
 it.each([

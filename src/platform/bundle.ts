@@ -1,9 +1,12 @@
 import { request } from './http'
 import { inShell } from './shell'
 
-/** A downloaded version of the app's pages; installing it restarts the app. */
+/** A downloaded version of the app's pages. */
 interface Bundle {
+  /** Restarts the app. */
   install(): Promise<void>
+  /** Takes it off the phone. */
+  discard(): Promise<void>
 }
 
 /**
@@ -19,7 +22,7 @@ export async function fetchBundle(url: string, version: string): Promise<Bundle>
   const { CapacitorUpdater } = await import('@capgo/capacitor-updater')
   // Refuses a file with any other digest.
   const { id } = await CapacitorUpdater.download({ url, version, checksum })
-  return { install: () => CapacitorUpdater.set({ id }) }
+  return { install: () => CapacitorUpdater.set({ id }), discard: () => CapacitorUpdater.delete({ id }) }
 }
 
 async function isSigned(checksum: string, signature: string): Promise<boolean> {
