@@ -54,6 +54,31 @@ it('answers with the remote address until a copy lies there, then with the copy'
   expect(await cache.checkFileToGetUrl(VIDEO, NAME)).toBe(VIDEO)
 })
 
+const LIMIT = 700 * 1024 ** 2
+const told = (usage: number) => ({ quota: 1000, usage })
+
+it.each([
+  {
+    phone: 'that tells its room',
+    estimate: vi.fn().mockResolvedValueOnce(told(300)).mockResolvedValueOnce(told(100)),
+    sizes: [1000, 700, 900],
+  },
+  { phone: 'that tells nothing', estimate: undefined, sizes: [LIMIT, LIMIT - 4, LIMIT] },
+])('knows the room at once on a phone $phone, and after clearing', async ({ estimate, sizes }) => {
+  vi.stubGlobal('navigator', { userAgent: '', storage: { estimate } })
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('film'))
+  const earlierRun = await import('./fileCache')
+  await new earlierRun.FileCache().checkFileToGetUrl(VIDEO, NAME)
+  await vi.runAllTimersAsync()
+
+  vi.resetModules()
+  const { FileCache } = await import('./fileCache')
+  const cache = new FileCache()
+  const [size, free] = [cache.getFileSystemSize(), cache.getFileSystemFreeSize()]
+  await cache.clearDirectory('video')
+  expect([size, free, cache.getFileSystemFreeSize()]).toEqual(sizes)
+})
+
 it('keeps answering with the remote address of a host that allows no copies', async () => {
   vi.spyOn(console, 'debug').mockReturnValue()
   vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))

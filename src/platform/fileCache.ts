@@ -1,12 +1,14 @@
 import { browserCopies, type Copies, type CopyFolder } from './copies'
 import { phoneCopies } from './phoneFiles'
 import { inShell } from './shell'
+import { getStorageValue, setStorageValue } from './storage'
 
 export type MediaKind = 'video' | 'image'
 
 const FOLDERS: CopyFolder[] = ['video', 'image', 'temp']
 const MEGABYTE = 1024 * 1024
 const LIMITS = { video: 500 * MEGABYTE, image: 200 * MEGABYTE }
+const ALL_COPIES = LIMITS.video + LIMITS.image
 
 /** Absent where a browser keeps no copies, as on a page without https. */
 const copies: Copies | undefined = inShell ? phoneCopies : 'caches' in globalThis ? browserCopies : undefined
@@ -16,13 +18,6 @@ let queue: Promise<unknown> = Promise.resolve()
 
 /** Local copies of remote pictures and videos, so that what was seen once starts at once and costs no traffic again. */
 export class FileCache {
-  private storage: StorageEstimate = {}
-
-  constructor() {
-    // Read ahead: pages ask for the sizes without waiting.
-    void navigator.storage?.estimate().then((estimate) => (this.storage = estimate))
-  }
-
   /** The address to show: the copy's, else the remote one, while a copy is fetched for the next time. */
   async checkFileToGetUrl(url: string, cacheName: string, kind: MediaKind = 'video'): Promise<string> {
     if (!copies) return url
@@ -35,13 +30,14 @@ export class FileCache {
 
   /** Bytes of a folder; without a name, of all under the root but the excluded ones. */
   async getFolderSize(folder: string, root?: string, excluded?: string[]): Promise<number> {
-    const files = await listFolders(folder, root, excluded)
-    return files.reduce((sum, { size }) => sum + size, 0)
+    await measureRoom()
+    return sizeOf(await listFolders(folder, root, excluded))
   }
 
   async clearDirectory(folder: string, root?: string, excluded?: string[]): Promise<boolean> {
     try {
       await Promise.all((await listFolders(folder, root, excluded)).map((file) => file.remove()))
+      await measureRoom()
       return true
     } catch {
       return false
@@ -56,18 +52,36 @@ export class FileCache {
 
   /** No system tells a web view the size of the phone; this is the share that the app may use. */
   getFileSystemSize(): number {
-    return this.storage.quota ?? 0
+    return room().size
   }
 
   getFileSystemFreeSize(): number {
-    return this.getFileSystemSize() - (this.storage.usage ?? 0)
+    return room().free
   }
+}
+
+const ROOM = 'fileRoom'
+
+/** As last measured, if need be by an earlier run of the app: pages ask for it without waiting. */
+function room(): { size: number; free: number } {
+  return (getStorageValue(ROOM) || { size: ALL_COPIES, free: ALL_COPIES }) as { size: number; free: number }
+}
+
+async function measureRoom(): Promise<void> {
+  const estimate = await navigator.storage?.estimate?.().catch(() => undefined)
+  // Older iPhones tell nothing; there the room is what copies may take.
+  const { quota: size = ALL_COPIES, usage = 0 } = estimate ?? {}
+  // The phone app keeps its copies outside of what the web view counts.
+  const copied = inShell || size === ALL_COPIES ? sizeOf(await listFolders('', '_doc')) : 0
+  setStorageValue(ROOM, { size, free: Math.max(0, size - usage - copied) })
 }
 
 async function listFolders(folder: string, root = '', excluded: string[] = []) {
   const names = FOLDERS.filter((name) => (root && !folder ? !excluded.includes(name) : name === folder))
   return (await Promise.all(names.map((name) => copies?.list(name) ?? []))).flat()
 }
+
+const sizeOf = (files: { size: number }[]) => files.reduce((sum, { size }) => sum + size, 0)
 
 /** One at a time and with pauses, so that the page's own pictures and videos come first. */
 function copyLater(copies: Copies, kind: MediaKind, name: string, url: string): void {
@@ -77,12 +91,13 @@ function copyLater(copies: Copies, kind: MediaKind, name: string, url: string): 
     .then(() => new Promise((resolve) => setTimeout(resolve, 1000)))
     .then(() => copies.add(kind, name, url))
     .then(() => dropOldest(copies, kind))
+    .then(measureRoom)
     .catch((error: unknown) => console.debug('No copy of', url, error))
 }
 
 async function dropOldest(copies: Copies, kind: MediaKind): Promise<void> {
   const files = await copies.list(kind)
-  let size = files.reduce((sum, file) => sum + file.size, 0)
+  let size = sizeOf(files)
   for (const file of files) {
     if (size <= LIMITS[kind]) return
     await file.remove()
