@@ -1,6 +1,10 @@
-import { expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { fileOf } from './files'
 import { pickImage, pickVideo } from './pickers'
+
+// A picker opens only right after a tap.
+beforeEach(() => document.body.click())
+afterEach(() => vi.useRealTimers())
 
 const fileInput = () => document.querySelector<HTMLInputElement>('input[type=file]')
 
@@ -17,11 +21,23 @@ it('gives one picked picture as a local file', async () => {
   expect(fileInput()).toBeNull()
 })
 
-it('asks for the front camera and ends with a cancelled pick', async () => {
+it.each([
+  { phone: 'tells of it', leave: () => fileInput()?.dispatchEvent(new Event('cancel')) },
+  {
+    phone: 'does not, when the page is touched again',
+    leave: async () => {
+      await vi.advanceTimersByTimeAsync(2000)
+      dispatchEvent(new Event('pointerdown'))
+      await vi.advanceTimersByTimeAsync(1000)
+    },
+  },
+])('asks for the front camera and ends with a cancelled pick on a phone that $phone', async ({ leave }) => {
+  vi.useFakeTimers()
   const picking = pickVideo({ from: ['camera'], camera: 'front' })
+  const refusal = expect(picking).rejects.toEqual({ errMsg: 'chooseVideo:fail cancel' })
   await vi.waitFor(() => expect(fileInput()).toBeTruthy())
   expect(fileInput()?.getAttribute('capture')).toBe('user')
-  fileInput()?.dispatchEvent(new Event('cancel'))
-  await expect(picking).rejects.toEqual({ errMsg: 'chooseVideo:fail cancel' })
+  await leave()
+  await refusal
   expect(fileInput()).toBeNull()
 })

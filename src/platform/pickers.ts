@@ -68,11 +68,22 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
   }
 
   // A file input opens only right after a tap, and a permission prompt or a request may have used that up.
-  if (navigator.userActivation?.isActive === false) source = await choose(source ? [source] : from)
+  if (!isTapFresh()) source = await choose(source ? [source] : from)
   const file = await openFileInput(`${kind}/*`, source === 'camera' ? side : undefined)
   if (!file) throw failure('cancel')
   return file
 }
+
+let lastTap = 0
+addEventListener('click', () => (lastTap = Date.now()), true)
+
+/** Older iPhones don't tell. */
+function isTapFresh(): boolean {
+  return navigator.userActivation?.isActive ?? Date.now() - lastTap < 500
+}
+
+const OPENING = 1500
+const CLOSING = 1000
 
 function openFileInput(accept: string, camera?: CameraSide): Promise<File | undefined> {
   const input = document.createElement('input')
@@ -84,6 +95,9 @@ function openFileInput(accept: string, camera?: CameraSide): Promise<File | unde
   return new Promise<File | undefined>((resolve) => {
     input.onchange = () => resolve(input.files?.[0])
     input.oncancel = () => resolve(undefined)
+    // Older phones tell nothing of a cancelled pick. Who touches the page again has left the picker, or never saw one.
+    const onTouch = () => setTimeout(resolve, CLOSING, undefined)
+    setTimeout(() => addEventListener('pointerdown', onTouch, { once: true }), OPENING)
     input.click()
   }).finally(() => input.remove())
 }
