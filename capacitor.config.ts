@@ -8,6 +8,7 @@ const config: CapacitorConfig = {
   appName: 'Quvimora',
   webDir: 'dist',
   backgroundColor: '#ffffff',
+  android: { minWebViewVersion: 80 },
   plugins: {
     // The app hides it once its first page has drawn.
     SplashScreen: {

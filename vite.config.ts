@@ -15,7 +15,8 @@ export default defineConfig({
   plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles(), vantFont(), firstPage()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
-    target: 'es2022',
+    // The oldest phones: Android's as in capacitor.config.ts, iOS as in its project.
+    target: ['chrome80', 'safari15'],
     rolldownOptions: {
       output: {
         chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,

@@ -25,7 +25,7 @@ it('hands out each product once over the pages, the best-selling first', async (
   }
   expect(new Set(all.map((row) => row.productId)).size).toBe(30)
   const sold = all.map((row) => row.accumulatedSalesNum ?? 0)
-  expect(sold).toEqual(sold.toSorted((a, b) => b - a))
+  expect(sold).toEqual([...sold].sort((a, b) => b - a))
 })
 
 it.each([

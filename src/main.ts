@@ -1,3 +1,4 @@
+import './platform/olderPhones'
 import { createApp } from 'vue'
 import { App } from './app/appObject'
 import AppView from './app/App.vue'

@@ -47,7 +47,7 @@ export function warmUpRoutes(app: Hono, world: World): void {
     const { contexts } = await c.req.json<{ contexts: string[] }>()
     const keywords = contexts.map((title) => {
       const product = products.find((p) => [p.title.zh, p.title.en].includes(title))
-      return product?.name.replaceAll('-', ' ') ?? title
+      return product?.name.replace(/-/g, ' ') ?? title
     })
     return ok(c, keywords)
   })

@@ -33,17 +33,26 @@ export async function request({
   timeout = networkTimeout,
 }: HttpRequest): Promise<HttpReply> {
   if (!hasHost(url)) throw failure('request:fail statusCode:-1')
+  const body = json === undefined ? undefined : JSON.stringify(json)
+  const reply = await exchange(withQuery(url, query), { method, headers, body }, timeout)
+  return { status: reply.status, data: as === 'json' ? parsed(reply.text) : reply.text }
+}
+
+/** Sends a request and reads its reply, both within `timeout`. */
+export async function exchange(
+  url: string,
+  request: RequestInit,
+  timeout: number,
+): Promise<{ status: number; text: string }> {
+  const limit = new AbortController()
+  const timer = setTimeout(() => limit.abort(), timeout)
   try {
-    const reply = await fetch(withQuery(url, query), {
-      method,
-      headers,
-      body: json === undefined ? undefined : JSON.stringify(json),
-      signal: AbortSignal.timeout(timeout),
-    })
-    const text = await reply.text()
-    return { status: reply.status, data: as === 'json' ? parsed(text) : text }
+    const reply = await fetch(url, { ...request, signal: limit.signal })
+    return { status: reply.status, text: await reply.text() }
   } catch (error) {
     throw transportFailure(error)
+  } finally {
+    clearTimeout(timer)
   }
 }
 
@@ -81,9 +90,9 @@ function failure(errMsg: string): HttpFailure {
   return { errMsg }
 }
 
-/** What `fetch` could not do, in the words that callers know. */
+/** What `fetch` could not do, in the words that callers know. A request is broken off only when its time is up. */
 export function transportFailure(error: unknown): HttpFailure {
-  const isTimeout = error instanceof Error && error.name === 'TimeoutError'
+  const isTimeout = (error as Error).name === 'AbortError'
   return failure(isTimeout ? 'request:fail timeout' : 'request:fail statusCode:-1')
 }
 

@@ -1,6 +1,6 @@
 import { networkTimeout } from '@/app/config'
 import { fileName, fileOf, localFile } from './files'
-import { hasHost, transportFailure } from './http'
+import { exchange, hasHost, transportFailure } from './http'
 import { downloadToPhone } from './phoneFiles'
 import { inShell } from './shell'
 
@@ -30,13 +30,7 @@ export async function upload({
   for (const [name, value] of form) body.append(name, value)
   body.append(field, content, fileName(file))
   // A browser doesn't tell how far a request is, so a long video is given the time it needs at 100 kB a second.
-  const signal = AbortSignal.timeout(timeout + Math.round(content.size / 100))
-  try {
-    const reply = await fetch(url, { method: 'POST', headers, body, signal })
-    return { status: reply.status, text: await reply.text() }
-  } catch (error) {
-    throw transportFailure(error)
-  }
+  return exchange(url, { method: 'POST', headers, body }, timeout + Math.round(content.size / 100))
 }
 
 export interface Download {
@@ -50,7 +44,7 @@ export async function download({ url, onProgress }: Download): Promise<{ status:
   if (!hasHost(url)) throw transportFailure('No host')
   if (inShell) return downloadToPhone(url, nameIn(url), onProgress)
   const silence = new AbortController()
-  const giveUp = () => silence.abort(new DOMException('Silence', 'TimeoutError'))
+  const giveUp = () => silence.abort()
   let timer = setTimeout(giveUp, networkTimeout)
   try {
     const reply = await fetch(url, { signal: silence.signal })

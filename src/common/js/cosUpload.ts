@@ -91,7 +91,7 @@ export async function cosPostUpload(sign: UploadSign, file: string): Promise<str
     () => 0,
   )
   if (status !== 200 && status !== 204) return showFailure()
-  return filePrefix + encodeRfc3986(cosKey).replaceAll('%2F', '/')
+  return filePrefix + encodeRfc3986(cosKey).replace(/%2F/g, '/')
 }
 
 function showFailure(): undefined {

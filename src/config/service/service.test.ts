@@ -102,9 +102,12 @@ describe('a reply of the API server', () => {
   })
 
   it('says the same of an answer that takes too long', async () => {
-    vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.timeout(1))
+    vi.useFakeTimers()
     server.failNext(PATH, 'silence')
-    expect(await call()).toBeUndefined()
+    const ended = call()
+    await vi.advanceTimersByTimeAsync(60_000)
+    vi.useRealTimers()
+    expect(await ended).toBeUndefined()
     expect(toastText()).toBe('网络不佳，请重试！')
   })
 

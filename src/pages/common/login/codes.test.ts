@@ -14,7 +14,7 @@ afterEach(() => void vi.restoreAllMocks())
 function watchBody(path: string) {
   const calls = vi.spyOn(globalThis, 'fetch').mock.calls
   return () => {
-    const sent = calls.findLast(([url]) => url === HOST.api + path)?.[1]?.body
+    const sent = [...calls].reverse().find(([url]) => url === HOST.api + path)?.[1]?.body
     return JSON.parse(String(sent)) as unknown
   }
 }

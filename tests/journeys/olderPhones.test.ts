@@ -1,0 +1,52 @@
+import { expect, it } from 'vitest'
+import { member, signIn, tap } from './member'
+
+/** What Chrome 80 or an iPhone with iOS 15 lacks, the oldest that the build is for, of all that a page may call. */
+function becomeOlder() {
+  const lacking: [owner: object, names: string[]][] = [
+    [globalThis, ['structuredClone', 'requestIdleCallback', 'reportError', 'scheduler', 'Iterator']],
+    [Array, ['fromAsync']],
+    [Array.prototype, ['at', 'findLast', 'findLastIndex', 'toSorted', 'toReversed', 'toSpliced', 'with']],
+    [String.prototype, ['at', 'replaceAll', 'isWellFormed', 'toWellFormed']],
+    [Object, ['hasOwn', 'groupBy']],
+    [Map, ['groupBy']],
+    [Set.prototype, ['union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom']],
+    [Promise, ['any', 'try', 'withResolvers']],
+    [URL, ['canParse', 'parse']],
+    [AbortSignal, ['timeout', 'any', 'abort']],
+    [AbortSignal.prototype, ['reason', 'throwIfAborted']],
+    [Crypto.prototype, ['randomUUID']],
+    [Navigator.prototype, ['userActivation', 'locks', 'share', 'wakeLock']],
+    [StorageManager.prototype, ['estimate']],
+    [Element.prototype, ['replaceChildren', 'checkVisibility', 'setHTML']],
+    [HTMLElement.prototype, ['inert', 'showPopover', 'hidePopover', 'togglePopover']],
+    [Blob.prototype, ['bytes']],
+    [Response, ['json']],
+  ]
+  for (const [owner, names] of lacking) for (const name of names) Reflect.deleteProperty(owner, name)
+}
+
+it('serves members whose phone was not updated for years', async () => {
+  const { page, context, site } = member
+  await context.addInitScript(becomeOlder)
+  await page.reload()
+  expect(await page.evaluate(() => 'timeout' in AbortSignal)).toBe(false)
+  await signIn()
+  await tap('关闭教程')
+  await page.getByText('更多').nth(1).tap()
+  await page.getByRole('article').nth(9).waitFor()
+
+  await page.goto(`${site.address}#/pages/common/auth/index`)
+  await page.getByLabel('上传身份证正面，用于实名认证').tap()
+  const chooser = page.waitForEvent('filechooser')
+  await tap('从相册选择')
+  await (await chooser).setFiles('public/static/common/auth-idcard.png')
+  await page.waitForFunction(() => document.querySelector('input')?.value === '林小满')
+
+  await page.goto(`${site.address}#/pages/my/charge/index`)
+  await page.getByPlaceholder('最低可以充值1元').fill('50')
+  await tap('立即购买')
+  await tap(/赏金支付/)
+  await tap('确认支付')
+  await page.getByText('您已经获得5000智慧豆').waitFor()
+})
