@@ -4,6 +4,7 @@ import { connect } from './server'
 
 beforeEach(() => {
   localStorage.clear()
+  sessionStorage.clear()
   connect(createServer({ base: 'http://localhost:8787' }))
 })
 

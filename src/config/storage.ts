@@ -24,3 +24,6 @@ export const STORAGE = {
   videoFrameAgreement: 'VRQWPEvideoFrameAgreement',
   isVrq: 'VRQWPEIsVrq',
 } as const
+
+/** Drafts: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
+export const OF_TAB: readonly string[] = [STORAGE.post, STORAGE.thirdProfile]

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { STORAGE } from '@/config/storage'
 
 beforeEach(() => {
   localStorage.clear()
@@ -43,6 +44,20 @@ it('keeps values for this run when local storage refuses them', async () => {
   expect(getStorageValue('key')).toEqual({ a: 1 })
   removeStorageValue('key')
   expect(getStorageValue('key')).toBe('')
+})
+
+it('keeps a draft for the tab it was made in, and none of an earlier version', async () => {
+  const { getStorageValue, removeStorageValue, setStorageValue } = await import('./storage')
+  localStorage.setItem(STORAGE.post, '{"productId":1}')
+  expect(getStorageValue(STORAGE.post)).toBe('')
+  setStorageValue(STORAGE.post, { productId: 2 })
+
+  vi.stubGlobal('sessionStorage', { getItem: () => null, removeItem: () => {} })
+  expect(getStorageValue(STORAGE.post)).toBe('')
+  removeStorageValue(STORAGE.post)
+  vi.unstubAllGlobals()
+  expect(getStorageValue(STORAGE.post)).toEqual({ productId: 2 })
+  expect(localStorage.length).toBe(0)
 })
 
 // Outside a phone the plugins keep their data in local storage, under prefixes of their own.

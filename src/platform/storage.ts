@@ -1,6 +1,7 @@
+import { OF_TAB } from '@/config/storage'
 import { inShell } from './shell'
 
-/** In the phone app every value; in a browser only those that local storage refused. */
+/** In the phone app every value; in a browser only those that the browser's storage refused. */
 const memory = new Map<string, string>()
 
 interface PhoneStore {
@@ -26,7 +27,7 @@ export function setStorageValue(key: string, value: unknown): void {
   memory.set(key, text)
   if (inShell) return follow(key, phoneStore?.save(key, text))
   try {
-    localStorage.setItem(key, text)
+    storeOf(key).setItem(key, text)
     memory.delete(key)
   } catch (error) {
     console.warn(`"${key}" is kept only until the page closes`, error)
@@ -37,6 +38,8 @@ export function removeStorageValue(key: string): void {
   memory.delete(key)
   if (inShell) return follow(key, phoneStore?.remove(key))
   try {
+    storeOf(key).removeItem(key)
+    // Earlier versions of the site kept everything there.
     localStorage.removeItem(key)
   } catch (error) {
     console.warn(`"${key}" could not be removed`, error)
@@ -80,10 +83,12 @@ export async function restoreStorage(protectedKeys: readonly string[]): Promise<
   else await Promise.all(protectedKeys.map((key) => restore(key, SecureStorage.getItem(key))))
 }
 
+const storeOf = (key: string): Storage => (OF_TAB.includes(key) ? sessionStorage : localStorage)
+
 function readLocal(key: string): string | null {
   if (inShell) return null
   try {
-    return localStorage.getItem(key)
+    return storeOf(key).getItem(key)
   } catch {
     return null
   }
