@@ -1,3 +1,4 @@
+import { stack, type OpenPage } from '@/platform/pages/stack'
 import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
@@ -5,21 +6,28 @@ import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
 import { STORAGE } from './storage'
 
-let handedToken = ''
+/** A session that is not this phone's own. Only `page` has it; in a frame, which holds nothing else, every page. */
+let handed: { token: string; page?: OpenPage } | undefined
 
-export const getToken = () => handedToken || (getStorageValue(STORAGE.token) as string)
+export function getToken(): string {
+  const { token, page } = handed ?? {}
+  const isHere = !page || page === stack.value.at(-1)
+  return (isHere && token) || (getStorageValue(STORAGE.token) as string)
+}
 
 export function setToken(token: string): void {
-  handedToken = ''
+  handed = undefined
   setStorageValue(STORAGE.token, token)
 }
 
 /**
- * Takes the session that the app hands to a page of the website, for as long as that is open. It is never stored: a
- * phone protects only what the app itself keeps, and a link with a token, which anybody can write, must sign nobody in.
+ * Takes the session that comes with the address of a page of the website, or from the app around it. It is never
+ * stored: a phone protects only what the app itself keeps. In a browser it is the page's alone, and only a visitor's
+ * who has none: anybody can write a link with a token, and nothing that is entered elsewhere may go to its account.
  */
 export function takeToken(token = ''): void {
-  if (bridge.embedded || !getToken()) handedToken = token
+  if (bridge.embedded) handed = { token }
+  else if (!getToken()) handed = { token, page: stack.value.at(-1) }
 }
 
 export const getUserId = () => getStorageValue(STORAGE.userId) as string | number
@@ -40,11 +48,31 @@ export const removeLiveFindDevice = () => removeStorageValue(STORAGE.liveFindDev
 export const setLiveBindDevice = (device: LiveBindDevice) => setStorageValue(STORAGE.liveBindDevice, device)
 export const getLiveBindDevice = () => getStorageValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 
-/** Signs the member out on this phone; settings, drafts of profiles and live devices stay. */
+const memories = new Set<() => void>()
+
+/** For what is kept in memory only and is nobody else's business. */
+export function onSignOut(forget: () => void): void {
+  memories.add(forget)
+}
+
+/** What a session leaves on this phone. Settings, drafts of profiles and live devices stay when it ends. */
+const OF_SESSION = [
+  STORAGE.userId,
+  STORAGE.token,
+  STORAGE.userType,
+  STORAGE.loginFlag,
+  STORAGE.phoneNumber,
+  STORAGE.verifyStatus,
+  STORAGE.VipInfo,
+  STORAGE.post,
+  STORAGE.productPage,
+  STORAGE.memberSale,
+  STORAGE.orderCoinTips,
+]
+
+/** Signs the member out on this phone. */
 export function clearLoginData(): void {
-  handedToken = ''
-  const { userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage } =
-    STORAGE
-  const session = [userId, token, userType, loginFlag, phoneNumber, verifyStatus, VipInfo, post, productPage]
-  session.forEach(removeStorageValue)
+  handed = undefined
+  OF_SESSION.forEach(removeStorageValue)
+  memories.forEach((forget) => forget())
 }

@@ -2,7 +2,7 @@ import { loadImageInfo } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { showRefusal } from '@/config/service/files'
-import { getUserId } from '@/config/session'
+import { getToken, getUserId } from '@/config/session'
 import type { CameraSide, MediaKind } from '@/platform/camera'
 import { fileInfo, fileName, releaseFile } from '@/platform/files'
 import { loading, toast } from '@/platform/notice'
@@ -71,6 +71,7 @@ async function objectName(path: string, name: string): Promise<string> {
 /** Sends the form that the server signed, and gives the file's public address. A failure is shown and ends here. */
 export async function cosPostUpload(sign: UploadSign, file: string): Promise<string | undefined> {
   const { cosHost, cosKey, filePrefix } = sign
+  const session = getToken()
   const sending = sendForm({
     // The development server names itself with its scheme.
     url: cosHost.includes('://') ? cosHost : `https://${cosHost}`,
@@ -90,6 +91,8 @@ export async function cosPostUpload(sign: UploadSign, file: string): Promise<str
     (reply) => reply.status,
     () => 0,
   )
+  // What one member has sent must not be saved for the next.
+  if (getToken() !== session) return
   if (status !== 200 && status !== 204) return showFailure()
   return filePrefix + encodeRfc3986(cosKey).replace(/%2F/g, '/')
 }

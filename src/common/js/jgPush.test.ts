@@ -48,6 +48,7 @@ it('a local notification is removed when it is opened', () => {
 it('the server learns how to reach this phone', async () => {
   vi.spyOn(push, 'registration').mockResolvedValue({ registerID: 'r1' })
   const fetch = vi.spyOn(globalThis, 'fetch')
+  beSignedIn()
   await setPushDevice()
   expect(fetch.mock.calls[0]?.[0]).toMatch(/\/Jiguang\/setDevice\?registrationId=r1$/)
 })

@@ -64,5 +64,6 @@ export function initPushListener(): void {
 /** Lets the server address this phone, once the push service has named it. */
 export async function setPushDevice(): Promise<void> {
   const { registerID } = await push.registration()
+  if (!getToken()) return
   await SERVICE.GETREQUEST(API.common.jgSetDevice, { registrationId: registerID }, { showLoading: false })
 }

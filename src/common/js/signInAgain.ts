@@ -1,21 +1,21 @@
-import { onBack, relaunch } from '@/platform/pages'
+import { leadToSignIn } from '@/config/service/reply'
+import { getToken } from '@/config/session'
+import { onBack, useNavigation } from '@/platform/pages'
 import { showToast } from './util'
 
 /** Ends a page that signs nobody in: the good news, then the sign-in page alone. */
 export function useSignInAgain(delay = 1000) {
+  const { relaunch } = useNavigation()
   let isEnding = false
   // A back meanwhile would lead to pages of the session that has ended.
   onBack(() => isEnding)
 
-  return (news: string) => {
+  return async (news: string) => {
     isEnding = true
     showToast(news)
-    return new Promise<void>((resolve) => {
-      // Not a timer of the page: a member who left it before the answer came is signed out all the same.
-      setTimeout(() => {
-        relaunch('pages/common/login/index')
-        resolve()
-      }, delay)
-    })
+    const token = getToken()
+    // Not a timer of the page: the session of a member who left it before the answer came is over all the same.
+    await new Promise((resolve) => setTimeout(resolve, delay))
+    if (!relaunch('pages/common/login/index')) leadToSignIn(token)
   }
 }

@@ -1,10 +1,9 @@
-import { parsed } from '@/platform/http'
-import { loading, toast } from '@/platform/notice'
+import { toast } from '@/platform/notice'
 import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
-import { REQUESTSUCCESS } from './reply'
+import { answerOf } from './reply'
 
 /** Where a picked file goes: with a multipart form to an absolute address. */
 export interface FileTarget {
@@ -36,17 +35,17 @@ async function sendPicked<T>(pick: Promise<{ path: string }>, target: FileTarget
   return file && CHOOSEMEDIASUCCESS<T>(file.path, target)
 }
 
-export async function CHOOSEMEDIASUCCESS<T>(
+export function CHOOSEMEDIASUCCESS<T>(
   file: string,
   { url, field, form = {} }: FileTarget,
 ): Promise<ReplyEnvelope<T> | undefined> {
   const token = getToken()
   const fields = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
   const headers: Record<string, string> = token ? { Authorization: token } : {}
-  try {
-    const { text } = await loading.during(upload({ url, file, field, form: fields, headers }))
-    return REQUESTSUCCESS<T>(parsed(text))
-  } catch {
-    toast('上传失败')
-  }
+  const sending = upload({ url, file, field, form: fields, headers })
+  return answerOf<T>(
+    sending.then(({ text }) => text),
+    {},
+    { msg: '上传失败' },
+  )
 }

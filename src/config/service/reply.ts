@@ -1,5 +1,6 @@
 import { store } from '@/app/store'
-import { toast } from '@/platform/notice'
+import { parsed } from '@/platform/http'
+import { loading, toast } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
 import { bridge } from '@/platform/webView/bridge'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -33,21 +34,53 @@ export function SHOWMESSAGEINFO(info: MessageInfo = {}): void {
   else toast((isChinese ? msg : msgEn || msg) || errMsg || error || '')
 }
 
-/** Decides what a reply's code means, and hands it on for every code but a lost session. */
-export function REQUESTSUCCESS<T>(body: unknown, showError = true): ReplyEnvelope<T> | undefined {
-  const envelope = (typeof body === 'object' && body ? body : {}) as ReplyEnvelope<T>
-  const { code } = envelope
-  // A body without a code answers nothing that could be relied on.
-  if (typeof code !== 'number') return
-  if (code in SESSION_LOST) {
-    toast(SESSION_LOST[code] ?? '')
-    // A late answer to the session that has ended must not take away what a member types to sign in again.
-    if (stack().some(({ route }) => route === SIGN_IN)) return
-    // A frame shares its session with the app around it, which signs in again.
-    const restart = bridge.embedded ? bridge.relaunch : relaunch
-    setTimeout(() => restart(SIGN_IN), RELAUNCH_DELAY)
+export interface CallOptions {
+  /** Off for what loads in place or in the background. */
+  showLoading?: boolean
+  /** Off where the caller explains a refusal itself. */
+  showError?: boolean
+}
+
+export const NO_ANSWER: MessageInfo = { errMsg: 'request:fail statusCode:-1' }
+
+/**
+ * Waits for the answer to a request that was sent just now. Resolves with the envelope, whatever its code, or with
+ * nothing when the session was lost or no answer came, and the member has been told. An answer for a session that has
+ * ended meanwhile is dropped without a word: the next one must not feel it.
+ */
+export async function answerOf<T>(
+  asking: Promise<unknown>,
+  { showLoading = true, showError = true }: CallOptions = {},
+  noAnswer = NO_ANSWER,
+): Promise<ReplyEnvelope<T> | undefined> {
+  const token = getToken()
+  const body = await (showLoading ? loading.during(asking) : asking).catch((failure: unknown) =>
+    console.debug('service: no answer', failure),
+  )
+  if (getToken() !== token) return
+  const reply = typeof body === 'string' ? parsed(body) : body
+  if (!isEnvelope<T>(reply)) {
+    SHOWMESSAGEINFO(noAnswer)
     return
   }
-  if (code !== 0 && !SILENT_CODES.includes(code) && showError) SHOWMESSAGEINFO(envelope)
-  return envelope
+  if (reply.code in SESSION_LOST) {
+    toast(SESSION_LOST[reply.code] ?? '')
+    setTimeout(leadToSignIn, RELAUNCH_DELAY, token)
+    return
+  }
+  if (reply.code !== 0 && !SILENT_CODES.includes(reply.code) && showError) SHOWMESSAGEINFO(reply)
+  return reply
+}
+
+/** The page of a gateway that gave up, or of a hotspot that wants a sign-in, is none. */
+function isEnvelope<T>(reply: unknown): reply is ReplyEnvelope<T> {
+  return typeof reply === 'object' && reply !== null && 'code' in reply && typeof reply.code === 'number'
+}
+
+/** For a session that is over; a member who is signing in or has signed in anew is left alone. */
+export function leadToSignIn(token: string): void {
+  if (getToken() !== token || stack().some(({ route }) => route === SIGN_IN)) return
+  // A frame shares its session with the app around it, which signs in again.
+  const restart = bridge.embedded ? bridge.relaunch : relaunch
+  restart(SIGN_IN)
 }

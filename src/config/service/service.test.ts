@@ -4,10 +4,11 @@ import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { notices, toast } from '@/platform/notice'
-import { stack } from '@/platform/pages'
+import { relaunch, stack } from '@/platform/pages'
 import { beSignedIn, fill, openPage, page, pickFile, routes, toastText, waitFor } from '../../../tests/app'
+import { topPage } from '../../../tests/component'
 import { server, setOffline } from '../../../tests/server'
-import type { CallOptions } from './calls'
+import type { CallOptions } from './reply'
 import { SERVICE } from './index'
 
 const PATH = API.my.detail
@@ -91,6 +92,35 @@ describe('a reply of the API server', () => {
   })
 
   it.each([
+    ['is signing in by then', () => relaunch('pages/common/login/index')],
+    ['has signed in anew by then', beSignedIn],
+  ])('leaves a member alone who %s', async (_, meanwhile) => {
+    await openPage('pages/message/index')
+    beSignedIn()
+    vi.useFakeTimers()
+    server.failNext(PATH, { code: 401 })
+    await call()
+    meanwhile()
+    await vi.advanceTimersByTimeAsync(500)
+    const standing = topPage()
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(topPage()).toBe(standing)
+  })
+
+  it.each([
+    ['a success', () => {}],
+    ['a refusal', () => server.failNext(PATH, { code: 500 })],
+    ['a lost session', () => server.failNext(PATH, { code: 401 })],
+    ['no answer', () => setOffline(true)],
+  ])('is dropped when the session has ended meanwhile: %s', async (_, prepare) => {
+    prepare()
+    const late = call()
+    beSignedIn()
+    expect(await late).toBeUndefined()
+    expect(toastText()).toBe('')
+  })
+
+  it.each([
     ['zh-CN', '网络不佳，请重试！'],
     ['en', 'The network is not working properly, please try again!'],
   ])('ends with nothing when no answer comes (%s)', async (lan, text) => {
@@ -111,15 +141,15 @@ describe('a reply of the API server', () => {
     expect(toastText()).toBe('网络不佳，请重试！')
   })
 
-  it("says the same of a gateway's page", async () => {
-    vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('<h1>Bad Gateway</h1>', { status: 502 }))
+  it.each([
+    ["a gateway's page", '<h1>Bad Gateway</h1>', 502],
+    ["a hotspot's page", '<h1>Welcome</h1>', 200],
+    ['an error without a body', null, 502],
+    ['a body without a code', '[]', 200],
+  ])('says the same of %s', async (_, body, status) => {
+    vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(body, { status }))
     expect(await call()).toBeUndefined()
     expect(toastText()).toBe('网络不佳，请重试！')
-  })
-
-  it('ends with nothing for an empty body', async () => {
-    server.failNext(PATH, { status: 502 })
-    expect(await call()).toBeUndefined()
   })
 })
 
@@ -159,6 +189,11 @@ describe('a device on the local network', () => {
     expect(toastText()).toBe('')
     await ask(true)
     expect(toastText()).toBe('网络不佳，请重试！')
+  })
+
+  it.each(['GETREQUESTDEVICE', 'POSTREQUESTDEVICE'] as const)('gives its reply to %s', async (method) => {
+    server.failNext('/heartbeat', { data: 'alive' })
+    expect(await SERVICE[method](`${HOST.api}/heartbeat`)).toMatchObject({ data: 'alive' })
   })
 
   it('is not asked under an address without a host', async () => {

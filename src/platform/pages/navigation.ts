@@ -26,6 +26,7 @@ function navigationOf(page: pages.OpenPage | undefined) {
     open: whileOnTop(pages.open),
     replace: whileOnTop(pages.replace),
     openTab: whileOnTop(pages.openTab),
+    relaunch: whileOnTop(pages.relaunch),
     back: whileOnTop((n?: number) => pages.back(n)),
   }
 }

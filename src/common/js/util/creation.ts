@@ -1,7 +1,7 @@
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
-import type { CallOptions } from '@/config/service/calls'
+import type { CallOptions } from '@/config/service/reply'
 import type {
   AiLanguage,
   DigitalPerson,

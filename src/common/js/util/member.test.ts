@@ -1,7 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { API } from '@/config/api'
-import { getMemberSale, getToken, getUserId, setToken } from '@/config/session'
-import { openPage, routes, toastText } from '../../../../tests/app'
+import { clearLoginData, getMemberSale, getToken, getUserId, setToken } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { chooseAccount, chosenAccount } from '@/pages/home/videoDrill/parts/chosenAccount'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
+import type { MemberTaskProcess } from '@/types/home'
+import { beSignedIn, openPage, routes, toastText } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 import { checkAuthImage, doLoginSuccess, loadMemberDetail } from './member'
 
@@ -38,4 +42,26 @@ test.each([
 ])('the portrait of %j counts as authorized: %s', async (detail, authorized) => {
   server.failNext(API.my.detail, { data: detail })
   expect(await checkAuthImage()).toBe(authorized)
+})
+
+test('what comes late for the member before leaves the next one alone', async () => {
+  beSignedIn()
+  server.failNext(API.my.detail, { data: { buySalePack: '0', orderCoinTips: 1 } })
+  const late = loadMemberDetail()
+  clearLoginData()
+  doLoginSuccess({ token: 'new', memberId: 7 }, { full: false })
+  expect(await late).toBeUndefined()
+  expect([getMemberSale(), getStorageValue(STORAGE.orderCoinTips)]).toEqual(['', ''])
+})
+
+test('signing out leaves nothing of the member but settings', async () => {
+  beSignedIn()
+  server.failNext(API.my.detail, { data: { buySalePack: '0', orderCoinTips: 1 } })
+  await loadMemberDetail()
+  chooseAccount({ shortVideoAccountId: 1, password: 'secret' } as MemberTaskProcess)
+  setStorageValue(STORAGE.lan, 'en')
+  clearLoginData()
+  expect([getToken(), getMemberSale(), getStorageValue(STORAGE.orderCoinTips)]).toEqual(['', '', ''])
+  expect(chosenAccount()).toBeUndefined()
+  expect(getStorageValue(STORAGE.lan)).toBe('en')
 })

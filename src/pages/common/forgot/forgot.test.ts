@@ -1,7 +1,23 @@
 import { expect, it } from 'vitest'
+import { watch } from 'vue'
+import type { Route } from '@/app/pages'
+import { notices } from '@/platform/notice'
+import { back, open } from '@/platform/pages'
 import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
-import { fill, openPage, routes, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
+import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
+
+/** Opens the page above the sign-in page and goes through it, up to the last tap. */
+async function reset(route: Route, placeholder: string, address: string) {
+  await openPage('pages/common/login/index', undefined, 'en')
+  open(route)
+  await fill(placeholder, address)
+  await tap('Next')
+  await tap('Agree and continue')
+  await typeCode()
+  await fill('Please enter a combination of 8-16 English numbers, case sensitive', 'another1')
+  await see('Confirm')
+}
 
 it.each([
   ['pages/common/forgot/index', 'Please enter your phone number', DEMO_SIGN_IN.phone],
@@ -9,15 +25,24 @@ it.each([
 ] as const)(
   '%s sets a new password and leads back to the sign-in page',
   async (route, placeholder, address) => {
-    await openPage(route, undefined, 'en')
-    await fill(placeholder, address)
-    await tap('Next')
-    await tap('Agree and continue')
-    await typeCode()
-    await fill('Please enter a combination of 8-16 English numbers, case sensitive', 'another1')
+    await reset(route, placeholder, address)
     await tap('Confirm')
     await waitFor(() => expect(toastText()).toBe('Modified successfully'))
     expect(server.world.members[0]?.password).toBe('another1')
     await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
   },
 )
+
+it('leaves a member alone who has gone back to sign in before the answer came', async () => {
+  await reset('pages/common/forgot/index', 'Please enter your phone number', DEMO_SIGN_IN.phone)
+  watch(
+    () => notices.loading,
+    () => back(),
+    { once: true, flush: 'sync' },
+  )
+  await tap('Confirm')
+  await fill('Please enter your phone number', '138')
+  await waitFor(() => expect(toastText()).toBe('Modified successfully'))
+  await new Promise((resolve) => setTimeout(resolve, 1100))
+  page().getByDisplayValue('138')
+})

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
+import { back, open, relaunch } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page } from '../../../../tests/app'
 
@@ -30,4 +31,14 @@ it.each([
   await openPage(SHOW, { getTk: 'linked' })
   expect(getToken()).toBe(asked)
   expect(getStorageValue(STORAGE.token)).toBe(own)
+})
+
+it('the session of a link ends with its page', async () => {
+  await openPage(SHOW, { getTk: 'linked' })
+  open('pages/common/auth/index')
+  expect(getToken()).toBe('')
+  back()
+  expect(getToken()).toBe('linked')
+  relaunch(SHOW)
+  expect(getToken()).toBe('')
 })
