@@ -147,6 +147,16 @@ export const locales = {
     'zh-Hans': '尚未保存到服务器，是否重试？',
     en: 'The server has not saved this yet. Try again?',
   },
+  'system.startAuth': { 'zh-Hans': '开始认证', en: 'Start authentication' },
+  'system.chooseProduct': { 'zh-Hans': '请选择商品', en: 'Please choose a product' },
+  'system.productAccounts': { 'zh-Hans': '适用带货账号', en: 'Accounts that can sell it' },
+  'system.drillOpening': { 'zh-Hans': '开启演练', en: 'Starting the drill' },
+  'system.drillWait': { 'zh-Hans': '正在为您开启演练，请稍等', en: 'Your drill is starting, please wait' },
+  'system.drillBusy': {
+    'zh-Hans': '服务器忙不过来了，请稍后再试！',
+    en: 'The server is too busy, please try again later!',
+  },
+  'system.gotIt': { 'zh-Hans': '【我知道了】', en: 'Got it' },
   'system.openInBrowser': { 'zh-Hans': '在浏览器中打开', en: 'Open in browser' },
 
   'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },

@@ -82,6 +82,23 @@ it.each([
   expect(await page.getByText('刷活跃').count()).toBe(left)
 })
 
+it('leads from a drill that was left back to the accounts, past the products that were picked for it', async () => {
+  const { page } = member
+  await signIn()
+  await tap('关闭教程')
+  // A banner that may not be the one in view.
+  await page.getByLabel('待演练发布账号').dispatchEvent('click')
+  await tap('刷搜索')
+  await page.getByRole('checkbox').first().tap()
+  await tap('确认添加')
+  await tap('下一步')
+  await inner().getByText('登录TikTok').first().waitFor()
+  await inner().getByLabel('返回').tap()
+  await page.waitForURL(/AccountRehearse/)
+  await page.goBack()
+  await page.waitForURL(/pages\/home\/index/)
+})
+
 it('tries again when the website cannot be reached', async () => {
   const { page, site } = member
   await signIn()

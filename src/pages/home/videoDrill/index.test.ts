@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { open, stack } from '@/platform/pages'
 import type { MemberTaskProcess } from '@/types/home'
-import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
 import { chooseAccount } from './parts/chosenAccount'
 
 const ACCOUNTS = 'pages/home/AccountRehearse/index'
@@ -30,7 +30,7 @@ it('leads to the accounts as long as none is chosen', async () => {
   await waitFor(() => expect(routes()).toEqual([ACCOUNTS]))
 })
 
-it('takes an account by way of its products to the phone, and its password nowhere else', async () => {
+it('takes an account by way of products from several searches to the phone, and its password nowhere else', async () => {
   await openPage('pages/message/index')
   open(ACCOUNTS)
   const starts = await waitFor(() => page().getAllByText('刷搜索'))
@@ -40,16 +40,22 @@ it('takes an account by way of its products to the phone, and its password nowhe
   await tap('确认添加')
   expect(toastText()).toBe('请选择商品')
   const ticks = await page().findAllByRole('checkbox')
+  const titles = [ticks[2]!, ticks[0]!].map((tick) => tick.getAttribute('aria-label'))
   await userEvent.click(ticks[2]!)
   await userEvent.click(ticks[0]!)
   page().getByText('选择 2/10')
+  await fill('商品名称/编号', '保温杯')
+  await userEvent.click(page().getByLabelText('搜索'))
+  await waitFor(() => expect(page().getAllByRole('checkbox')).toHaveLength(1))
+  const found = page().getByRole('checkbox', { name: /保温杯/ })
+  await userEvent.click(found)
+  titles.push(found.getAttribute('aria-label'))
   await tap('确认添加')
   await tap('下一步')
 
   const { route, query } = stack().at(-1)!
   expect(route).toBe('pages/home/videoDrill/CloudPhone')
-  const titles = [...document.querySelectorAll('.goods .name')].map((name) => name.textContent)
-  expect(JSON.parse(query.GoodsArr!)).toEqual([{ title: titles[2] }, { title: titles[0] }])
+  expect(JSON.parse(query.GoodsArr!)).toEqual(titles.map((title) => ({ title })))
   await waitFor(() => expect(document.querySelector('iframe')).not.toBeNull())
   const left = [document.querySelector('iframe')?.src, location.href, JSON.stringify(localStorage)]
   expect(left.join()).not.toContain('dev-only-301')

@@ -5,7 +5,7 @@ import type { MemberTaskProcess } from '@/types/home'
 let account: MemberTaskProcess | undefined
 onSignOut(() => (account = undefined))
 
-export function chooseAccount(row: MemberTaskProcess): void {
+export function chooseAccount(row: MemberTaskProcess | undefined): void {
   account = row
 }
 

@@ -94,6 +94,16 @@ describe('a drill', () => {
     expect(bodies(API.home.saveMemberTask).length).toBeLessThan(3)
   })
 
+  it.each([
+    ['refused', () => server.failNext(API.home.getTaskConfig, { code: 500 })],
+    ['lost on the way', () => setOffline(true)],
+  ])('tells that the server is busy when the length of its run is %s', async (_, fail) => {
+    fail()
+    const drill = begin()
+    await until(() => drill.state === 'busy')
+    expect(bodies(API.home.saveMemberTask)).toEqual([])
+  })
+
   it('goes on while the app is left for a moment, and by the clock while its timers sleep', async () => {
     const drill = await running()
     await drill.leaveForNow()
@@ -111,12 +121,14 @@ describe('a drill', () => {
     expect(drill.djsTime).toBe(55)
   })
 
-  it('can report its completion again when no answer came', async () => {
+  it('can report its completion again when no answer came, and never reports that it ended early', async () => {
     const drill = await running()
     await vi.advanceTimersByTimeAsync(60_000)
     setOffline(true)
     expect(await drill.complete()).toBe(false)
     setOffline(false)
+    await drill.leaveForNow()
+    expect(bodies(API.home.updateMemberTask).at(-1)).toMatchObject({ id: null, status: 3 })
     expect(await drill.complete()).toBe(true)
     expect(account().searchDays).toBe(3)
   })

@@ -27,7 +27,7 @@ export function createDrill({ after, every, stop }: Timers) {
   let timeNumber = START_ATTEMPTS
 
   const drill = reactive({
-    /** `busy`: the server has no phone to spare. */
+    /** `busy`: the server has no phone to spare, or does not answer. */
     state: 'opening' as 'opening' | 'busy' | 'running' | 'done',
     detailObj: undefined as TaskConfig | undefined,
     /** Opening progress. */
@@ -40,7 +40,10 @@ export function createDrill({ after, every, stop }: Timers) {
     async start(chosen: MemberTaskProcess): Promise<void> {
       account = chosen
       const reply = await SERVICE.GETREQUEST<TaskConfig>(API.home.getTaskConfig)
-      if (reply?.code !== 0 || !reply.data) return
+      if (reply?.code !== 0 || !reply.data) {
+        drill.state = 'busy'
+        return
+      }
       drill.detailObj = reply.data
       drill.djsTime = 60 * reply.data.searchTime
       openInterval()
@@ -64,7 +67,7 @@ export function createDrill({ after, every, stop }: Timers) {
 
     /** The app was left for a moment, perhaps for good: the server hears of it, the run goes on. */
     async leaveForNow(): Promise<void> {
-      await report(ENDED_EARLY, false)
+      await report(ENDED_EARLY)
     },
 
     /** As `endEarly`, but does not wait for a server that does not answer. */
@@ -128,16 +131,19 @@ export function createDrill({ after, every, stop }: Timers) {
     })
   }
 
-  function report(status: TaskReport['status'], showLoading = true) {
+  function report(status: TaskReport['status']) {
     const { searchTime = 0 } = drill.detailObj ?? {}
     const seconds = 60 * searchTime - drill.djsTime
+    const isCompleted = status === COMPLETED
     const body: TaskReport = {
-      id: id ?? null,
+      // A run that has had its time did not end early, even where its completion could not be reported.
+      id: (isCompleted || drill.state !== 'done' ? id : undefined) ?? null,
       cloudPhoneId: cloudPhoneId ?? null,
       status,
-      taskLifetime: status === COMPLETED ? searchTime : Math.floor(seconds / 60),
+      taskLifetime: isCompleted ? searchTime : Math.floor(seconds / 60),
     }
-    return SERVICE.POSTREQUEST(API.home.updateMemberTask, body, { showLoading })
+    // Nobody waits for the report of a run that ended early: the member is on the way out.
+    return SERVICE.POSTREQUEST(API.home.updateMemberTask, body, { showLoading: isCompleted })
   }
 
   return drill
