@@ -1,7 +1,7 @@
 import { loadImageInfo } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { showRefusal } from '@/config/service/files'
+import { picked } from '@/config/service/files'
 import { getToken, getUserId } from '@/config/session'
 import type { CameraSide, MediaKind } from '@/platform/camera'
 import { fileInfo, fileName, releaseFile } from '@/platform/files'
@@ -18,15 +18,11 @@ interface ChoiceOptions {
 /** Lets the member pick a file, for pages that check or play it before they store it. Nothing when none was picked. */
 export function chooseMedia(kind: 'video', options?: ChoiceOptions): Promise<PickedVideo | undefined>
 export function chooseMedia(kind: MediaKind, options?: ChoiceOptions): Promise<PickedFile | undefined>
-export async function chooseMedia(
+export function chooseMedia(
   kind: MediaKind,
   { sources: from = ['album', 'camera'], camera }: ChoiceOptions = {},
 ): Promise<PickedFile | undefined> {
-  try {
-    return await (kind === 'image' ? pickImage({ from, compressed: true }) : pickVideo({ from, camera }))
-  } catch (failure) {
-    showRefusal(failure)
-  }
+  return picked(kind === 'image' ? pickImage({ from, compressed: true }) : pickVideo({ from, camera }))
 }
 
 /** Lets the member pick a file and stores it. Nothing when the member cancelled or has been told of a failure. */

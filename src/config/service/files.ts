@@ -3,7 +3,7 @@ import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
-import { answerOf } from './reply'
+import { answerOf, NO_ANSWER, SHOWMESSAGEINFO } from './reply'
 
 /** Where a picked file goes: with a multipart form to an absolute address. */
 export interface FileTarget {
@@ -21,6 +21,17 @@ export function showRefusal(failure: unknown): boolean {
   return refused
 }
 
+/** What the member picked; nothing for a cancelled pick, and for one that failed, which has been explained. */
+export async function picked<T>(pick: Promise<T>): Promise<T | undefined> {
+  try {
+    return await pick
+  } catch (failure) {
+    // What a pick needs is loaded with the first one; without network that fails for no reason of its own.
+    if (failure instanceof Error) SHOWMESSAGEINFO(NO_ANSWER)
+    else showRefusal(failure)
+  }
+}
+
 /** Lets the member pick a picture and sends it. Resolves with nothing when none was picked, or no reply came. */
 export function CHOOSEIMAGEREQUEST<T>(target: FileTarget) {
   return sendPicked<T>(pickImage({ from: ['album', 'camera'], compressed: true }), target)
@@ -31,7 +42,7 @@ export function CHOOSEVIDEOREQUEST<T>(target: FileTarget) {
 }
 
 async function sendPicked<T>(pick: Promise<{ path: string }>, target: FileTarget) {
-  const file = await pick.catch((failure: unknown) => void showRefusal(failure))
+  const file = await picked(pick)
   return file && CHOOSEMEDIASUCCESS<T>(file.path, target)
 }
 
