@@ -9,11 +9,12 @@ import { messageRoutes } from './routes/messages'
 import { orderRoutes } from './routes/orders'
 import { productRoutes } from './routes/products'
 import { providerRoutes } from './routes/providers'
+import { releaseRoutes } from './routes/releases'
+import { saleVideoRoutes } from './routes/saleVideos'
 import { sessionRoutes } from './routes/session'
 import { shopRoutes } from './routes/shop'
 import { uploadRoutes } from './routes/uploads'
 import { verifyRoutes } from './routes/verify'
-import { videoRoutes } from './routes/videos'
 import { warmUpRoutes } from './routes/warmUps'
 import { createWorld, SessionLost, type FaultKind, type World } from './world'
 
@@ -56,7 +57,8 @@ export function createServer({
   documentRoutes(app)
   homeRoutes(app, world)
   productRoutes(app, world)
-  videoRoutes(app, world)
+  saleVideoRoutes(app, world)
+  releaseRoutes(app, world)
   messageRoutes(app, world)
   warmUpRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))

@@ -2,7 +2,7 @@ import { createAdaptorServer } from '@hono/node-server'
 import type { AddressInfo } from 'node:net'
 import { createServer as createSite } from 'vite'
 import { createServer } from '../dev-server/app'
-import { DEMO_SIGN_IN, REFERRAL_CODE } from '../dev-server/seed/members'
+import { DEMO_SIGN_IN, REFERRAL_CODE, VERIFIED_SIGN_IN } from '../dev-server/seed/members'
 
 // The server needs its own address, which is known once it has a port.
 const http = createAdaptorServer({ fetch: (request: Request) => api.fetch(request) })
@@ -17,7 +17,8 @@ console.log(`
   Quvimora is running at ${site.resolvedUrls?.local[0]}
 
   Sign in with the account ${DEMO_SIGN_IN.userName} and the password ${DEMO_SIGN_IN.password},
-  or with the phone number ${DEMO_SIGN_IN.phone} and a code.
+  or with the phone number ${DEMO_SIGN_IN.phone} and a code; as a member with a verified name with the
+  account ${VERIFIED_SIGN_IN.userName} and the same password.
   A new member needs the referral code ${REFERRAL_CODE}.
   Codes that phones and mailboxes would receive appear below. Ctrl+C ends it.
 `)

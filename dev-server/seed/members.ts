@@ -19,6 +19,8 @@ export interface DevMember extends Holdings {
 
 export const DEMO_SIGN_IN = { userName: 'demo', password: 'quvimora1', phone: '13800138000' }
 
+export const VERIFIED_SIGN_IN = { userName: 'emma', password: DEMO_SIGN_IN.password }
+
 /** The identities under which the providers know the demo member. */
 export const DEMO_IDENTITY = { wechat: 'wechat-demo', google: 'google-demo' }
 
@@ -48,7 +50,7 @@ export function demoMember(base: string): DevMember {
 
 /** Reads English, is verified, and has done with the novice guide and the gift pack. */
 export function englishMember(base: string): DevMember {
-  const member = newMember('1000', { userName: 'emma', password: DEMO_SIGN_IN.password, nickName: 'Emma' })
+  const member = newMember('1000', { ...VERIFIED_SIGN_IN, nickName: 'Emma' })
   Object.assign(member.login, { lang: 'en', loginFlag: '0', verifyStatus: 0 })
   Object.assign(member.detail, { buySalePack: '0', avatar: `${base}/media/avatars/emma.webp` })
   return { ...member, ...demoHoldings() }

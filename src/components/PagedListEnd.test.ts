@@ -22,7 +22,7 @@ it('loads on while the end stays in view, and after a failure when the member co
 
   isFailing = true
   await list.restart()
-  const retry = await waitFor(() => getByText(document.body, '加载失败，点击重试'))
+  await waitFor(() => getByText(document.body, '重试'))
   expect(asked.splice(0)).toEqual([1, 2, 3, 4, 5, 6, 1])
   setEndInView(false)
   setEndInView(true)
@@ -30,7 +30,7 @@ it('loads on while the end stays in view, and after a failure when the member co
   expect(asked.splice(0)).toEqual([1])
 
   isFailing = false
-  retry.click()
+  getByText(document.body, '重试').click()
   await waitFor(() => expect(list.status).toBe('noMore'))
   expect(asked).toEqual([1, 2, 3, 4, 5, 6])
 })
