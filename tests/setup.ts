@@ -2,6 +2,9 @@ import { afterEach, beforeEach, vi } from 'vitest'
 import { createServer } from '../dev-server/app'
 import { connect } from './server'
 
+// The tests' browser does not tell that the member has just tapped.
+Object.defineProperty(navigator, 'userActivation', { value: { isActive: true } })
+
 beforeEach(() => {
   localStorage.clear()
   sessionStorage.clear()

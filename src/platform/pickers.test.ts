@@ -1,10 +1,6 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { fileOf } from './files'
 import { pickImage, pickVideo } from './pickers'
-
-// A picker opens only right after a tap.
-beforeEach(() => document.body.click())
-afterEach(() => vi.useRealTimers())
 
 const fileInput = () => document.querySelector<HTMLInputElement>('input[type=file]')
 
