@@ -1,3 +1,5 @@
+import type { ShortVideoAccount } from './thirdAccount'
+
 export const OrderType = {
   beans: 1,
   membership: 2,
@@ -90,6 +92,18 @@ export interface OrderInfo {
   exitsOrder?: boolean
   aiOrder?: AiOrder
   orderDetails?: OrderDetailLine[]
+  /** Of matrix orders: voice names joined by ",". The chosen ones count where the first are missing. */
+  timbreName?: string
+  chooseTimbreName?: string
+  /** Of matrix orders: where the task publishes to. */
+  accountVoList?: OrderAccountGroup[]
+}
+
+export interface OrderAccountGroup {
+  platform: string
+  /** The platform's name as shown. */
+  dictLabel: string
+  mixCutAccountList: ShortVideoAccount[]
 }
 
 /** Money in yuan, balances in beans. */
@@ -125,8 +139,8 @@ export interface PayOrderReply {
 export const PayStatus = { paid: 1, failed: 2 } as const
 
 export interface PayCheckReply {
-  /** Any value that `PayStatus` does not name: still open. */
-  payStatus?: number
+  /** Any value that `PayStatus` does not name: still open. Some servers write it as a text. */
+  payStatus?: number | string
 }
 
 export interface WalletBalance {
