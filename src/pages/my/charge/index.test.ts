@@ -42,3 +42,11 @@ it('orders no amount without a rate, and asks for the rate again', async () => {
   await tap('立即购买')
   await waitFor(() => expect(server.world.orders.at(-1)?.request).toMatchObject({ balanceCount: 5000 }))
 })
+
+it('shows no balance that did not come, and asks for it again', async () => {
+  server.failNext('/wallet/balance', { code: 500 })
+  await openPage('pages/my/charge/index')
+  await page().findByText('--')
+  await tap('重试')
+  await page().findByText('5000')
+})
