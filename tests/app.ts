@@ -6,11 +6,15 @@ import AppView from '@/app/App.vue'
 import { findPage, type Route } from '@/app/pages'
 import { LANMSG, setLanguage } from '@/app/store'
 import { setToken } from '@/config/session'
+import { STORAGE } from '@/config/storage'
 import { loading, notices, toast } from '@/platform/notice'
 import { relaunch, stack, type QueryInput } from '@/platform/pages'
 import { asQuery } from '@/platform/pages/address'
 import { start, stack as openPages } from '@/platform/pages/stack'
+import { setStorageValue } from '@/platform/storage'
 import { signIn } from '../dev-server/routes/session'
+import { DEMO_SIGN_IN } from '../dev-server/seed/members'
+import { findMember } from '../dev-server/world'
 import { topPage } from './component'
 import { pageError } from './pageError'
 import { server } from './server'
@@ -48,9 +52,13 @@ export async function openPage(
 }
 
 /** Gives the demo member a session on this phone. */
-export function beSignedIn(): void {
-  const [member] = server.world.members
-  if (member) setToken(signIn(server.world, member).token)
+export const beSignedIn = () => signInAs(DEMO_SIGN_IN.userName)
+
+export function signInAs(name: string): void {
+  const member = findMember(server.world, name)
+  if (!member) throw new Error(`No such member: ${name}`)
+  setToken(signIn(server.world, member).token)
+  setStorageValue(STORAGE.userId, member.id)
 }
 
 /** Queries for what the page on top shows. */

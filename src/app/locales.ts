@@ -88,6 +88,7 @@ export const locales = {
   'pages.my.wallet.bank': { 'zh-Hans': '银行卡', en: 'Bank card' },
   'pages.my.applyWithdrawal': { 'zh-Hans': '余额提现', en: 'Balance Withdrawal' },
   'pages.common.pay': { 'zh-Hans': '选择支付方式', en: 'Choose payment method' },
+  'pages.common.pay.result': { 'zh-Hans': '支付结果', en: 'Payment result' },
   'pages.my.third': { 'zh-Hans': '账号管理', en: 'Account Management' },
   'pages.my.third.detail': { 'zh-Hans': '账号详情', en: 'Account details' },
   'pages.my.third.detail.setProfile': { 'zh-Hans': '设置资料', en: 'Set up information' },
@@ -157,6 +158,22 @@ export const locales = {
     en: 'The server is too busy, please try again later!',
   },
   'system.gotIt': { 'zh-Hans': '【我知道了】', en: 'Got it' },
+  'system.payUnclear': { 'zh-Hans': '付款结果待确认', en: 'Payment not confirmed yet' },
+  'system.payUnclearTips': {
+    'zh-Hans': '还不知道上一次付款是否成功。确认之前，不会再次扣款。',
+    en: 'It is not known yet whether your last payment went through. Until it is, nothing more is charged.',
+  },
+  'system.payCheck': { 'zh-Hans': '再次查询', en: 'Check again' },
+  'system.payAnew': { 'zh-Hans': '重新付款', en: 'Pay again' },
+  'system.payAnewTips': {
+    'zh-Hans':
+      '服务器无法告知上一次付款是否成功。如果已经扣款，重新付款会再扣一次。请先核对余额。仍要重新付款吗？',
+    en: 'The server cannot tell whether your last payment went through. If it did, paying again charges you twice. Please check your balance first. Pay again anyway?',
+  },
+  'system.otherMember': {
+    'zh-Hans': '登录账号已变化，请重新打开订单',
+    en: 'The signed-in account has changed. Please open the order again.',
+  },
   'system.openInBrowser': { 'zh-Hans': '在浏览器中打开', en: 'Open in browser' },
 
   'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },

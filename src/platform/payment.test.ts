@@ -28,7 +28,8 @@ vi.mock('@capgo/native-purchases', () => ({
 
 const { delivered, pay, undelivered, watchPurchases } = await import('./payment')
 
-const buy = (username: string) => pay({ provider: 'appleiap', order: { productid: 'vip1', username } })
+const buy = (username: string) =>
+  pay({ provider: 'appleiap', order: { productid: 'vip1', username, member: '1' } })
 const receipts = async () => (await undelivered()).map(({ orderNo, receipt }) => `${orderNo}: ${receipt}`)
 
 function charge({ appAccountToken }: { appAccountToken: string }) {

@@ -10,6 +10,8 @@ export interface AppleOrder {
   productid: string
   /** The order number. */
   username: string
+  /** Who buys: a phone can have several members, one after the other. */
+  member: string
 }
 
 export type PaymentRequest =
@@ -19,11 +21,17 @@ export type PaymentRequest =
 export interface ApplePurchase {
   orderNo: string
   productid: string
+  /** Earlier versions kept none. */
+  member?: string
   /** Stands in Apple's record of the purchase too. */
   token: string
   /** Missing until Apple has charged. */
   receipt?: string
+  /** Apple charges once somebody else has agreed, such as a parent. */
+  isAwaited?: boolean
 }
+
+export type ChargedPurchase = ApplePurchase & { receipt: string }
 
 /** A browser has no provider's app. While the app is developed, pages of the development server stand in for them. */
 const isPlayed = import.meta.env.DEV && !inShell
@@ -48,10 +56,10 @@ export async function pay({ provider, order }: PaymentRequest): Promise<void> {
   await openUrl(typeof order === 'string' ? order : (order as { page: string }).page)
 }
 
-async function payApple({ productid, username: orderNo }: AppleOrder): Promise<void> {
+async function payApple({ productid, username: orderNo, member }: AppleOrder): Promise<void> {
   if ((await undelivered()).some((purchase) => purchase.orderNo === orderNo)) return
   const token = crypto.randomUUID().toUpperCase()
-  const purchase = purchases().find((one) => one.orderNo === orderNo) ?? { orderNo, productid, token }
+  const purchase = purchases().find((one) => one.orderNo === orderNo) ?? { orderNo, productid, member, token }
   keep(purchase)
   const { NativePurchases } = await import('@capgo/native-purchases')
   try {
@@ -66,8 +74,9 @@ async function payApple({ productid, username: orderNo }: AppleOrder): Promise<v
       console.warn('Apple will tell of this purchase again', error),
     )
   } catch (failure) {
-    // After anything else than the member's own "no" Apple may still charge, for instance when a parent agrees.
+    // After anything else than the member's own "no" Apple may still charge.
     if (/cancel/i.test(String(failure))) delivered(orderNo)
+    if (/pending/i.test(String(failure))) keep({ ...purchase, isAwaited: true })
     throw failure
   }
 }
@@ -84,13 +93,18 @@ export async function watchPurchases(onCharged: () => void): Promise<void> {
 }
 
 /** What Apple was paid for and the server has not taken yet, oldest first. */
-export async function undelivered(): Promise<Required<ApplePurchase>[]> {
+export async function undelivered(): Promise<ChargedPurchase[]> {
   if (purchases().some(({ receipt }) => receipt === undefined)) {
     const { NativePurchases } = await import('@capgo/native-purchases')
     const known = await NativePurchases.getPurchases()
     known.purchases.forEach(takeIn)
   }
-  return purchases().filter((purchase) => purchase.receipt !== undefined) as Required<ApplePurchase>[]
+  return purchases().filter((purchase) => purchase.receipt !== undefined) as ChargedPurchase[]
+}
+
+/** Apple may still charge for this order: another purchase would be a second one. */
+export function isAwaited(orderNo?: string): boolean {
+  return purchases().some((purchase) => purchase.orderNo === orderNo && purchase.isAwaited)
 }
 
 export function delivered(orderNo: string): void {

@@ -2,41 +2,41 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { SHOWMESSAGEINFO } from '@/config/service/reply'
 import { getToken } from '@/config/session'
-import { delivered, undelivered } from '@/platform/payment'
-import { PayStatus, PayType, type PayCheckReply } from '@/types/order'
+import { delivered, isAwaited, undelivered } from '@/platform/payment'
+import { PayType } from '@/types/order'
+import { currentMember, keepAttempt } from './attempts'
+import { checkPayment } from './util/orders'
 
-/** `bought`: Apple was paid for this purchase; `unclear`: it was, but the server has not taken the payment. */
+/** `bought`: Apple was paid for this purchase; `unclear`: it was or will be, and the server has not taken the payment. */
 export type Outcome = 'none' | 'bought' | 'unclear'
 
 /**
- * Sends the receipts of Apple purchases that the server has not taken yet; quietly, unless an order is being paid. A
- * member who buys the same product again after a lost answer gets what was paid for, and is not charged twice.
+ * Sends the receipts of the member's Apple purchases that the server has not taken yet; quietly, unless an order is being
+ * paid. A member who buys the same product again after a lost answer gets what was paid for, and is not charged twice.
  */
 export async function sendReceipts(orderNo?: string, productid?: string): Promise<Outcome> {
   if (!getToken()) return 'none'
+  const member = currentMember()
   for (const purchase of await undelivered()) {
-    const isWanted = purchase.orderNo === orderNo || purchase.productid === productid
+    if (purchase.member !== member && purchase.member !== undefined) continue
     const body = { orderNo: purchase.orderNo, wxCodeUrl: purchase.receipt }
-    const reply = await SERVICE.POSTREQUEST(API.common.applePay, body, {
-      showLoading: Boolean(orderNo),
-      showError: false,
-    })
-    const isTaken = reply && (reply.success || (await isPaid(purchase.orderNo)))
-    if (isTaken === undefined) return 'unclear'
-    if (isTaken) {
+    const quietly = { showLoading: Boolean(orderNo), showError: false }
+    const reply = await SERVICE.POSTREQUEST(API.common.applePay, body, quietly)
+    if (!reply) return 'unclear'
+    // A receipt whose answer was lost can be refused the second time, because its order is paid.
+    const answer = reply.success ? 'paid' : await checkPayment(purchase.orderNo, PayType.apple, quietly)
+    if (answer === 'none') return 'unclear'
+    // Whose an old purchase is, only the server knows: it tells nobody else about the order.
+    const isOwn = purchase.member === member || answer !== 'refused'
+    const isWanted = purchase.orderNo === orderNo || (isOwn && purchase.productid === productid)
+    if (answer === 'paid') {
       delivered(purchase.orderNo)
+      keepAttempt(purchase.orderNo, PayType.apple, member, true)
       if (isWanted) return 'bought'
     } else if (isWanted) {
       SHOWMESSAGEINFO(reply)
       return 'unclear'
     }
   }
-  return 'none'
-}
-
-/** A receipt whose answer was lost can be refused the second time, because its order is paid. */
-async function isPaid(orderNo: string): Promise<boolean | undefined> {
-  const path = API.common.checkPay(orderNo, PayType.apple)
-  const reply = await SERVICE.POSTREQUEST<PayCheckReply>(path, {}, { showLoading: false, showError: false })
-  return reply && reply.data?.payStatus === PayStatus.paid
+  return isAwaited(orderNo) ? 'unclear' : 'none'
 }

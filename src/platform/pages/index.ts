@@ -1,4 +1,4 @@
-import { stack as openPages } from './stack'
+import { stack as openPages, type OpenPage } from './stack'
 import type { Query } from './address'
 
 export { back, open, openLink, openTab, relaunch, replace } from './stack'
@@ -23,6 +23,14 @@ export { useAsk } from './question'
 /** The open pages, bottom first, as pages look for an earlier one. */
 export function stack(): { route: string; query: Query }[] {
   return openPages.value.map(({ config, query }) => ({ route: config.path, query }))
+}
+
+/**
+ * Whether another page has just led to this one. An address opens a page alone, and of the pages that a reload finds
+ * again, those beneath do not stand.
+ */
+export function isLedTo(page: OpenPage): boolean {
+  return openPages.value[openPages.value.indexOf(page) - 1]?.ready === true
 }
 
 /** Titles the platform's bar of the page on top; a page with its own bar shows it nowhere. */

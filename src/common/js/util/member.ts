@@ -1,5 +1,6 @@
 import { setLanguage, LANMSG } from '@/app/store'
 import { setPushDevice } from '@/common/js/jgPush'
+import { sendReceipts } from '@/common/js/receipts'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { setLoginFlag, setToken, setVerifyStatus } from '@/config/session'
@@ -36,6 +37,7 @@ export function doLoginSuccess(member: LoginMember, { full = true } = {}): void 
   if (full) {
     void loadVipInfo()
     void setPushDevice()
+    void sendReceipts()
     openTab('pages/home/index')
   }
 }

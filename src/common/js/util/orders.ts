@@ -1,8 +1,16 @@
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { open, stack, type QueryInput } from '@/platform/pages'
-import type { OrderInfo, OrderRequest, WalletBalance } from '@/types/order'
+import {
+  PayStatus,
+  PayType,
+  type OrderInfo,
+  type OrderRequest,
+  type PayCheckReply,
+  type WalletBalance,
+} from '@/types/order'
 import { dataOf, record } from './replies'
 
 /** What the order costs; nothing after a refusal. */
@@ -15,8 +23,29 @@ export function doSaveOrder(order: OrderRequest) {
   return dataOf(SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order), record)
 }
 
+/** Nothing when no balance came: that is not an empty wallet. */
 export function loadWalletBalance() {
-  return dataOf(SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance), record)
+  return dataOf(SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance), (wallet) => wallet)
+}
+
+/** The server itself takes these from the member's balances, at once. */
+export const isOwnBalance = (payType: PayType) => payType === PayType.beans || payType === PayType.reward
+
+/** What the server tells of a payment. `refused`: it answered, but told nothing of it; `none`: no answer came. */
+export type PaymentAnswer = 'paid' | 'failed' | 'open' | 'refused' | 'none'
+
+export async function checkPayment(
+  orderNo: string,
+  payType: PayType,
+  options?: CallOptions,
+): Promise<PaymentAnswer> {
+  const reply = await SERVICE.POSTREQUEST<PayCheckReply>(API.common.checkPay(orderNo, payType), {}, options)
+  if (reply?.code !== 0) return reply ? 'refused' : 'none'
+  const payStatus = parseInt(String(reply.data?.payStatus))
+  if (payStatus === PayStatus.paid) return 'paid'
+  if (payStatus === PayStatus.failed) return 'failed'
+  // A payment at a provider may have no state yet. One from a balance has, where the server knows it at all.
+  return isNaN(payStatus) && isOwnBalance(payType) ? 'refused' : 'open'
 }
 
 /**

@@ -1,3 +1,4 @@
+import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { doSaveOrder } from '@/common/js/util'
@@ -26,6 +27,7 @@ it('sells beans for the reward balance and leads back', async () => {
   await tap(/赏金支付/)
   await tap('确认支付')
   await page().findByText('您已经获得600智慧豆')
+  expect(page().getByText('支付结果')).toBeTruthy()
   expect(wallet()).toMatchObject({ digitalCoinBalance: 5600, rewardPendingAmount: 194 })
   await tap(/点击返回/)
   expect(routes()).toEqual(['pages/my/charge/index'])
@@ -78,6 +80,7 @@ it('stays with an order that cannot be given up until the member asks again', as
 it('offers to load again what the server did not answer', async () => {
   server.failNext('/wallet/balance', { status: 503 })
   await openPage('pages/common/pay/index', { ot: 3, oNo: 'QV1', p: 6, b: 600 })
+  await page().findByText('余额 -- 豆')
   await tap('重试')
   await page().findByText('余额 5000 豆')
 })
@@ -90,6 +93,28 @@ it('leaves the other ways to pay when the balances are refused', async () => {
   await tap('微信支付')
   await tap('确认支付')
   await waitFor(() => expect(toastText()).toBe('订单不存在'))
+})
+
+it('says that a payment is not confirmed, and asks before another one', async () => {
+  await orderBeans()
+  const { orderNo } = order()
+  const refuseCheck = () => server.failNext(`/digital/order/query/pay/${orderNo}/8`, { code: 500 })
+  server.failNext(`/digital/order/pay/${orderNo}/8`, { status: 503 })
+  await tap(/赏金支付/)
+  await tap('确认支付')
+  refuseCheck()
+  await tap('确认支付')
+  refuseCheck()
+  await tap('再次查询')
+  await page().findByText('付款结果待确认')
+  await tap('重新付款')
+  const question = within(await page().findByRole('dialog'))
+  expect(question.getByText(/重新付款会再扣一次/)).toBeTruthy()
+  await userEvent.click(question.getByText('重新付款'))
+  expect(wallet().rewardPendingAmount).toBe(200)
+  await tap('确认支付')
+  await page().findByText('您已经获得600智慧豆')
+  expect(wallet().rewardPendingAmount).toBe(194)
 })
 
 it('pays nothing by itself when it is opened by an address', async () => {

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { OrderType, PayType, type OrderRequest } from '@/types/order'
-import { beSignedIn, toastText } from '../../../../../tests/app'
+import { beSignedIn, signInAs, toastText } from '../../../../../tests/app'
 import { server } from '../../../../../tests/server'
 
 // Only the phone app has Apple's purchases.
@@ -17,8 +17,9 @@ const appStore = vi.hoisted(() => ({
 vi.mock('@capgo/native-purchases', () => ({ NativePurchases: appStore }))
 
 const { createPayment } = await import('./payment')
-const { setToken } = await import('@/config/session')
-const { doSaveOrder } = await import('@/common/js/util')
+const { getToken, setToken } = await import('@/config/session')
+const { doLoginSuccess, doSaveOrder } = await import('@/common/js/util')
+const { getStorageValue, setStorageValue } = await import('@/platform/storage')
 const { sendReceipts } = await import('@/common/js/receipts')
 
 const PRODUCT = 'com.quvimora.app.2.1'
@@ -129,4 +130,48 @@ it('tells which product the App Store does not know', async () => {
   expect((await openPayment()).hasPayStatus).toBe(false)
   expect(toastText()).toBe(`该商品未录入：${PRODUCT}`)
   expect(charges()).toBe(0)
+})
+
+describe('with several members on the phone', () => {
+  /** The demo member has paid Apple for the product, and the server has not heard of it. */
+  async function leaveReceipt() {
+    server.failNext(APPLE_PAY, { status: 503 })
+    await openPayment()
+    return order()
+  }
+
+  it.each([
+    ['kept with its member', (purchase: object) => purchase],
+    ['kept without one by an earlier version', (purchase: object) => ({ ...purchase, member: undefined })],
+  ])('each pays for and receives the own purchases: a receipt %s', async (_, keptAs) => {
+    const first = await leaveReceipt()
+    const [purchase] = getStorageValue('applePurchases') as object[]
+    setStorageValue('applePurchases', [keptAs(purchase!)])
+
+    signInAs('emma')
+    await sendReceipts()
+    expect((await openPayment()).isSuccess).toBe(true)
+    expect(order()).toMatchObject({ state: 'paid', receipt: 'receipt 2' })
+    expect([first.state, charges()]).toEqual(['open', 2])
+
+    beSignedIn()
+    expect((await openPayment()).isSuccess).toBe(true)
+    expect([first.state, charges()]).toEqual(['paid', 2])
+  })
+
+  it('a receipt is sent when its member signs in again', async () => {
+    const first = await leaveReceipt()
+    const token = getToken()
+    setToken('')
+    doLoginSuccess({ token, memberId: first.memberId })
+    await vi.waitFor(() => expect(first.state).toBe('paid'))
+  })
+})
+
+it('does not ask Apple twice while somebody else has to agree', async () => {
+  appStore.purchaseProduct.mockRejectedValueOnce(new Error('Transaction pending'))
+  const payment = await openPayment()
+  expect(payment).toMatchObject({ isUnclear: true, mayStartAnew: false })
+  await payment.confirm()
+  expect(charges()).toBe(1)
 })

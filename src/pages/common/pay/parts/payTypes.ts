@@ -53,9 +53,10 @@ export function offeredTypes(allowed: readonly number[], orderType: OrderType, i
   )
 }
 
+/** A balance is missing until the server has told it. */
 export interface Funds {
-  beanBanlace: number
-  rewardAmount: number
+  beanBanlace?: number
+  rewardAmount?: number
   /** In beans. */
   shouldBalancePrice: number
   /** In yuan, as the seller's page wrote it. */
@@ -63,9 +64,12 @@ export interface Funds {
 }
 
 /** Whether the member's own balance covers the price; other ways to pay have none. */
-export function isCovered(type: PayType, funds: Funds): boolean {
-  if (type === PayType.beans) return funds.beanBanlace > 0 && funds.beanBanlace >= funds.shouldBalancePrice
-  return type !== PayType.reward || funds.rewardAmount >= Number(funds.shouldPrice)
+export function isCovered(
+  type: PayType,
+  { beanBanlace = NaN, rewardAmount = NaN, shouldBalancePrice, shouldPrice }: Funds,
+): boolean {
+  if (type === PayType.beans) return beanBanlace > 0 && beanBanlace >= shouldBalancePrice
+  return type !== PayType.reward || rewardAmount >= Number(shouldPrice)
 }
 
 /** What the page chooses for the member; `isFinal` pays at once. */
@@ -74,7 +78,7 @@ export function automaticChoice(
   funds: Funds,
   { isBeanPay, isIos }: { isBeanPay: boolean; isIos: boolean },
 ): { payType?: PayType; isFinal: boolean } {
-  const hasBeans = funds.beanBanlace >= funds.shouldBalancePrice
+  const hasBeans = (funds.beanBanlace ?? NaN) >= funds.shouldBalancePrice
   if (isBeanPay && hasBeans && offered.includes(PayType.beans))
     return { payType: PayType.beans, isFinal: true }
   if (isIos && offered.includes(PayType.apple)) return { payType: PayType.apple, isFinal: true }

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { doSaveOrder } from '@/common/js/util'
 import { OrderType, PayType } from '@/types/order'
-import { beSignedIn, toastText } from '../../../../../tests/app'
+import { beSignedIn, signInAs, toastText } from '../../../../../tests/app'
 import { server, setOffline } from '../../../../../tests/server'
-import { createPayment } from './payment'
+import { createPayment, type Payment } from './payment'
 
 const { wechat, alipay, paypal, beans, reward } = PayType
 
@@ -15,11 +15,23 @@ async function openPayment(query: Record<string, string> = {}) {
 }
 
 /** Opens the payment of the last order anew, as after the page was left or the phone has ended the app. */
-async function openAgain(query: Record<string, string> = {}) {
-  const payment = createPayment({ ot: '3', oNo: order().orderNo, p: '6', b: '600', ...query })
+async function openAgain(query: Record<string, string> = {}, settings?: { isReopened: boolean }) {
+  const payment = createPayment({ ot: '3', oNo: order().orderNo, p: '6', b: '600', ...query }, settings)
   await payment.load()
   return payment
 }
+
+async function pay(payment: Payment, type: PayType) {
+  payment.choose(type)
+  await payment.confirm()
+}
+
+/** The server acts on the next request, and its answer is lost. */
+const loseAnswer = () =>
+  vi.mocked(fetch).mockImplementationOnce(async (input, init) => {
+    await server.fetch(new Request(input, init))
+    throw new TypeError('Failed to fetch')
+  })
 
 const order = () => server.world.orders.at(-1)!
 const wallet = () => server.world.members[0]!.wallet
@@ -309,4 +321,138 @@ it.each([
   expect(await payment.giveUp()).toBe(false)
   expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
   expect(asked('/digital/order/cancel/')).toBe(cancellations)
+})
+
+describe('an order that is opened again', () => {
+  const preferred = { isBPay: 'Y' }
+
+  it.each([
+    ['was paid with beans', beans, () => {}],
+    ['was paid from the reward balance', reward, () => {}],
+    ['was paid, of which no answer came', beans, loseAnswer],
+    ['was paid in another app', wechat, () => {}],
+    ['was paid on another phone', undefined, () => {}],
+  ])('and %s shows that, and pays nothing', async (_, type, prepare) => {
+    const payment = await openPayment()
+    if (type) {
+      prepare()
+      await pay(payment, type)
+    }
+    payment.close()
+    order().state = 'paid'
+    const payments = asked(PAY)
+    for (const isReopened of type ? [true, false] : [true]) {
+      const again = await openAgain(preferred, { isReopened })
+      await wait(5000)
+      await pay(again, reward)
+      expect(again).toMatchObject({ hasPayStatus: true, isSuccess: true })
+    }
+    expect(asked(PAY)).toBe(payments)
+  })
+
+  it.each([
+    ['by the browser, before anything was paid', undefined, true],
+    ['after a payment had begun', wechat, false],
+  ])('%s pays nothing by itself', async (_, type, isReopened) => {
+    const payment = await openPayment()
+    if (type) await pay(payment, type)
+    payment.close()
+    const payments = asked(PAY)
+    const again = await openAgain(preferred, { isReopened })
+    await wait(5000)
+    expect(asked(PAY)).toBe(payments)
+    expect(again).toMatchObject({ payType: beans, showsChoice: true, hasPayStatus: false })
+    await again.confirm()
+    expect(again.isSuccess).toBe(true)
+  })
+
+  it('in a second tab follows the first', async () => {
+    const first = await openPayment()
+    const [second, third] = [await openAgain(), await openAgain()]
+    await pay(first, beans)
+    await pay(second, reward)
+    third.lookAfter()
+    expect([second.isSuccess, third.isSuccess]).toEqual([true, true])
+    expect(asked(PAY)).toBe(1)
+  })
+
+  it('knows what an earlier version had begun', async () => {
+    const payment = await openPayment()
+    payment.close()
+    localStorage.setItem('unsettledPayments', JSON.stringify([[order().orderNo, beans]]))
+    server.failNext(`${CHECK}${order().orderNo}/${beans}`, { code: 500 })
+    expect((await openAgain()).isUnclear).toBe(true)
+  })
+})
+
+describe('what became of a payment', () => {
+  it.each([
+    ['a refusal', { code: 500 }],
+    ['too many questions', { code: 429 }],
+    ['no answer', { status: 503 }],
+  ])('is not told by %s: nothing is paid until it is', async (_, fault) => {
+    for (const type of [wechat, beans]) {
+      const payment = await openPayment()
+      if (type === beans) loseAnswer()
+      await pay(payment, type)
+      const payments = asked(PAY)
+      for (let taps = 0; taps < 3; taps += 1) {
+        server.failNext(`${CHECK}${order().orderNo}/${type}`, fault)
+        await pay(payment, reward)
+        expect(payment).toMatchObject({ isUnclear: true, hasPayStatus: false })
+      }
+      expect(asked(PAY)).toBe(payments)
+      order().state = 'paid'
+      await payment.check()
+      expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
+    }
+  })
+
+  it.each([
+    [wechat, { payStatus: '1' }, { isSuccess: true }],
+    [wechat, { payStatus: '2' }, { hasPayStatus: true, isSuccess: false }],
+    [wechat, { payStatus: '0' }, { hasPayStatus: false, isUnclear: false }],
+    [wechat, null, { hasPayStatus: false, isUnclear: false }],
+    // Some servers know nothing of what they took from a balance.
+    [beans, null, { hasPayStatus: false, isUnclear: true, mayStartAnew: true }],
+  ])('by pay type %i is read from %j', async (type, data, expected) => {
+    const payment = await openPayment()
+    if (type === beans) setOffline(true)
+    await pay(payment, type)
+    setOffline(false)
+    server.failNext(`${CHECK}${order().orderNo}/${type}`, { data })
+    await payment.check()
+    expect(payment).toMatchObject(expected)
+  })
+
+  it.each([
+    [beans, true],
+    [reward, true],
+    [wechat, false],
+  ])('is for the member to decide where no server tells it: pay type %i, %s', async (type, mayStartAnew) => {
+    const payment = await openPayment()
+    if (type !== wechat) setOffline(true)
+    await pay(payment, type)
+    setOffline(false)
+    server.failNext(`${CHECK}${order().orderNo}/${type}`, { code: 500 })
+    await payment.check()
+    expect(payment.mayStartAnew).toBe(mayStartAnew)
+    if (!mayStartAnew) return
+    payment.startAnew()
+    await pay(payment, beans)
+    expect(payment.isSuccess).toBe(true)
+  })
+})
+
+it('is the business of one member', async () => {
+  const payment = await openPayment()
+  const other = await openAgain()
+  await pay(payment, beans)
+  signInAs('emma')
+  await pay(other, reward)
+  expect(toastText()).toBe('登录账号已变化，请重新打开订单')
+  expect(asked(PAY)).toBe(1)
+  expect((await openAgain({}, { isReopened: true })).hasPayStatus).toBe(false)
+  beSignedIn()
+  expect((await openAgain()).isSuccess).toBe(true)
 })

@@ -1,4 +1,5 @@
 import { LANMSG } from '@/app/store'
+import { failureOf, type Failure } from '@/common/js/loaded'
 import { showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -24,61 +25,72 @@ export type Payment = ReturnType<typeof createPayment>
  * the order type, `oNo` the order number, `p` the price in yuan, `b` the price in beans (of a bean recharge the beans it
  * buys), `id` what is bought, `isBPay` "Y" to pay with beans at once, `cutId` the task of a matrix order.
  *
- * Only a page of the app may have an order paid at once: an address from outside can be anybody's.
+ * Only a page that the member has just opened in the app may have its order paid at once. An address from outside can be
+ * anybody's, and a browser that loads its pages anew does not know what has happened since.
  */
 export function createPayment(
   { ot, oNo = '', p = '0', b = '0', id = '', isBPay, cutId }: Query,
-  { isFromOutside = false } = {},
+  { isReopened = false } = {},
 ) {
   const orderType = Number(ot) as OrderType
   const isIos = system().appStore
   const isBeanPay = isBPay === 'Y' || prefersBeans(orderType)
-  let applePayPrefix = ''
 
   const payment = Object.assign(createSettlement(oNo, id), {
     orderType,
     cutId,
-    status: (orderType ? 'loading' : 'ready') as 'loading' | 'failed' | 'ready',
+    isReady: !orderType,
+    failure: undefined as Failure | undefined,
     shouldPrice: p,
     shouldBalancePrice: Number(b),
-    beanBanlace: 0,
-    rewardAmount: 0,
+    /** Unknown until the server has told; so is the reward balance. */
+    beanBanlace: undefined as number | undefined,
+    rewardAmount: undefined as number | undefined,
+    balanceFailure: undefined as Failure | undefined,
     payTypes: [] as PayType[],
     payType: undefined as PayType | undefined,
     showsChoice: true,
     load,
+    loadBalances,
     choose,
     confirm,
   })
 
   async function load(): Promise<void> {
-    if (!orderType) return
-    payment.status = 'loading'
-    const [types, wallet, prefix] = await Promise.all([
+    if (!orderType || payment.hasPayStatus) return
+    payment.isReady = false
+    payment.failure = undefined
+    const [types, prefix] = await Promise.all([
       SERVICE.POSTREQUEST<number[]>(API.common.getOrderType(orderType)),
-      SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance),
       isIos && hasAppleProduct(orderType)
         ? SERVICE.POSTREQUEST<string>(API.common.getApplePrefix(orderType))
         : { code: 0, data: '' },
+      loadBalances(),
     ])
-    // A refused balance or prefix leaves the other ways to pay.
-    if (types?.code !== 0 || !wallet || !prefix) {
-      payment.status = 'failed'
-      return
-    }
-    applePayPrefix = prefix.data ?? ''
-    payment.payTypes = offeredTypes(types.data ?? [], orderType, isIos)
-    payment.beanBanlace = wallet.data?.digitalCoinBalance ?? 0
-    payment.rewardAmount = wallet.data?.rewardPendingAmount ?? 0
-    payment.status = 'ready'
-    if (wallet.data) chooseAutomatically()
+    // A refused prefix leaves the other ways to pay, and so does a balance that did not come.
+    payment.failure = failureOf(types) ?? (prefix ? undefined : 'lost')
+    if (payment.failure) return
+    payment.payTypes = offeredTypes(types?.data ?? [], orderType, isIos)
+    payment.productid = (prefix?.data ?? '') + id
+    const isNew = payment.state === 'unpaid' && !isReopened
+    if (!isNew) await payment.catchUp()
+    payment.isReady = true
+    if (!payment.balanceFailure) chooseAutomatically(isNew)
   }
 
-  function chooseAutomatically(): void {
+  async function loadBalances(): Promise<void> {
+    const reply = await SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance)
+    payment.balanceFailure = failureOf(reply) ?? (reply?.data ? undefined : 'refused')
+    payment.beanBanlace = reply?.data?.digitalCoinBalance
+    payment.rewardAmount = reply?.data?.rewardPendingAmount
+  }
+
+  function chooseAutomatically(mayPay: boolean): void {
     const { payType, isFinal } = automaticChoice(payment.payTypes, payment, { isBeanPay, isIos })
+    const paysAtOnce = isFinal && mayPay
     payment.payType = payType
-    payment.showsChoice = !isFinal || isFromOutside || showsChoice(orderType, isIos)
-    if (isFinal && !isFromOutside) setTimeout(() => void confirm(), CONFIRM_AFTER)
+    payment.showsChoice = !paysAtOnce || showsChoice(orderType, isIos)
+    if (paysAtOnce) setTimeout(() => void confirm(), CONFIRM_AFTER)
   }
 
   function choose(type: PayType): void {
@@ -86,7 +98,7 @@ export function createPayment(
   }
 
   async function confirm(): Promise<void> {
-    if (payment.payType) await payment.payOnce(payment.payType, applePayPrefix)
+    if (payment.payType) await payment.payOnce(payment.payType)
     else showToast(LANMSG.pay.payTips)
   }
 

@@ -1,18 +1,20 @@
 import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
+import { attemptOf, currentMember, forgetAttempt, keepAttempt } from '@/common/js/attempts'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { sendReceipts } from '@/common/js/receipts'
-import { showToast } from '@/common/js/util'
+import { checkPayment, isOwnBalance, showToast, type PaymentAnswer } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { SHOWMESSAGEINFO } from '@/config/service/reply'
+import { SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { parsed } from '@/platform/http'
+import { systemText } from '@/platform/locale'
 import { pay, providers } from '@/platform/payment'
-import { PayStatus, PayType, type PayCheckReply, type PayOrderReply } from '@/types/order'
+import { inOneTab } from '@/platform/tabs'
+import { PayType, type PayOrderReply } from '@/types/order'
 import type { ReplyEnvelope } from '@/types/reply'
 import { buyFromApple } from './apple'
 import { PAY_TYPES } from './payTypes'
-import { forgetUnsettled, keepUnsettled, unsettledOf } from './unsettled'
 
 /**
  * Where the money for an order stands, as far as the app knows.
@@ -31,16 +33,20 @@ const APP_MISSING = -8
  * platform instead, and `sendReceipts` tells what became of them. `id` is what the order buys.
  */
 export function createSettlement(orderNo: string, id: string) {
-  /** Begun before the page was left, or before the phone ended the app. */
-  const earlier = unsettledOf(orderNo)
-  /** Of the last attempt; the server is asked about it by this. */
-  let payType: PayType = earlier ?? PayType.beans
+  const member = currentMember()
+  /** Of the last attempt. Of an order that may have been paid elsewhere, every server can be asked by this one. */
+  let payType: PayType = PayType.wechat
+  let attempts = 0
   /** The one result check, from its planning to its answer. */
   let timer: ReturnType<typeof setTimeout> | undefined
   let isClosed = false
 
   const settlement = reactive({
-    state: (earlier ? 'begun' : 'unpaid') as State,
+    state: 'unpaid' as State,
+    /** What the last question about a payment has brought. */
+    answer: 'open' as PaymentAnswer,
+    /** What Apple sells for this order. */
+    productid: '',
     /** A final result is known. */
     get hasPayStatus(): boolean {
       return this.state === 'failed' || this.state === 'paid'
@@ -48,39 +54,77 @@ export function createSettlement(orderNo: string, id: string) {
     get isSuccess(): boolean {
       return this.state === 'paid'
     },
-    payOnce: oneAtATime(payOnce),
+    /** Nobody tells what became of a payment: nothing more is paid until somebody does. */
+    get isUnclear(): boolean {
+      return this.answer === 'refused' || this.answer === 'none'
+    },
+    /** Some servers know nothing of payments from a balance. Then the member has to decide. */
+    get mayStartAnew(): boolean {
+      return this.answer === 'refused' && isOwnBalance(payType)
+    },
+    payOnce: oneAtATime(async (chosen: PayType) => {
+      // While another tab of the browser pays the order, nobody here knows how that will end.
+      if (!(await inOneTab(`payment ${orderNo}`, () => payOnce(chosen)))) settlement.answer = 'none'
+    }),
+    catchUp,
+    check,
     lookAfter,
+    startAnew,
     giveUp,
     close,
   })
+  recall()
 
-  async function payOnce(chosen: PayType, applePayPrefix: string): Promise<void> {
-    if (settlement.hasPayStatus) return
-    const productid = applePayPrefix + id
-    // Without an id the product does not tell what was bought with it.
-    if (!(await isUnpaid(id && productid)) || isClosed) return
-    payType = chosen
-    if (payType === PayType.beans || payType === PayType.reward) await payFromBalance()
-    else await payByProvider(productid)
+  /** What happened before the page was opened again, or in another tab of the browser. */
+  function recall(): void {
+    const attempt = attemptOf(orderNo, member)
+    if (!attempt || settlement.isSuccess) return
+    payType = attempt.payType
+    settlement.state = attempt.isPaid ? 'paid' : 'begun'
   }
 
-  /** False also when nobody answers what became of an earlier attempt. */
-  async function isUnpaid(productid?: string): Promise<boolean> {
-    const purchase = await sendReceipts(orderNo, productid)
+  async function payOnce(chosen: PayType): Promise<void> {
+    if (settlement.hasPayStatus) return
+    if (currentMember() !== member) return void showToast(systemText('otherMember'))
+    if (!isUnpaid(await inquire()) || isClosed) return
+    payType = chosen
+    if (isOwnBalance(payType)) await payFromBalance()
+    else await payByProvider()
+  }
+
+  /** Asks what became of earlier attempts: only an answer that the order is unpaid lets another one begin. */
+  async function inquire(): Promise<PaymentAnswer> {
+    recall()
+    // Without an id the product does not tell what was bought with it.
+    const purchase = await sendReceipts(orderNo, id && settlement.productid)
     if (purchase === 'bought') finish('paid')
-    if (purchase !== 'none') return false
-    return settlement.state === 'unpaid' || isOpen(await askResult())
+    if (settlement.isSuccess) return 'paid'
+    if (purchase === 'unclear') return (settlement.answer = 'none')
+    if (settlement.state === 'unpaid') return (settlement.answer = 'open')
+    return askResult()
+  }
+
+  async function askResult(options?: CallOptions): Promise<PaymentAnswer> {
+    const answer = await checkPayment(orderNo, payType, options)
+    stopCheck()
+    if (answer === 'paid') finish('paid')
+    if (settlement.state !== 'unpaid') settlement.answer = answer
+    return answer
   }
 
   function begin(): void {
+    attempts += 1
     settlement.state = 'begun'
-    keepUnsettled(orderNo, payType)
+    keepAttempt(orderNo, payType, member)
   }
 
   /** A payment that failed can still turn out to be paid, never the other way round. */
   function finish(state: 'failed' | 'paid'): void {
-    if (!settlement.isSuccess) settlement.state = state
-    forgetUnsettled(orderNo)
+    recall()
+    if (settlement.isSuccess) return
+    settlement.state = state
+    if (state === 'paid') keepAttempt(orderNo, payType, member, true)
+    else forgetAttempt(orderNo)
   }
 
   /** The request itself moves the money, and its answer can be lost. */
@@ -89,18 +133,24 @@ export function createSettlement(orderNo: string, id: string) {
     const reply = await requestPayment()
     if (!reply) lookAfter()
     else if (reply.success) finish('paid')
-    else if (isOpen(await explain(reply))) finish('failed')
+    else if (isUnpaid(await explain(reply))) finish('failed')
   }
 
   /** The request only prepares the order, which the provider then takes the money for. */
-  async function payByProvider(productid: string): Promise<void> {
+  async function payByProvider(): Promise<void> {
     const reply = await requestPayment()
     if (!reply || isClosed) return
     if (reply.code !== 0) return void (await explain(reply))
     const provider = PAY_TYPES[payType]?.provider
     if (!provider || !providers().some((one) => one.id === provider)) showToast(LANMSG.pay.payTips1)
-    else if (provider !== 'appleiap') void handOver(provider, reply.data)
-    else if ((await buyFromApple(orderNo, productid)) === 'bought') finish('paid')
+    else if (provider === 'appleiap') await payApple()
+    else void handOver(provider, reply.data)
+  }
+
+  async function payApple(): Promise<void> {
+    const purchase = await buyFromApple({ productid: settlement.productid, username: orderNo, member })
+    if (purchase === 'bought') finish('paid')
+    if (purchase === 'unclear') settlement.answer = 'none'
   }
 
   function requestPayment() {
@@ -123,23 +173,23 @@ export function createSettlement(orderNo: string, id: string) {
   }
 
   /** Tells why the server refuses, unless it does so because the order is paid. */
-  async function explain(refusal: ReplyEnvelope): Promise<number | undefined> {
-    const payStatus = await askResult()
-    if (payStatus !== PayStatus.paid) SHOWMESSAGEINFO(refusal)
-    return payStatus
-  }
-
-  /** What the server knows of the payment; nothing when no answer came. */
-  async function askResult(): Promise<number | undefined> {
-    const reply = await SERVICE.POSTREQUEST<PayCheckReply>(API.common.checkPay(orderNo, payType))
-    stopCheck()
-    const payStatus = reply && (reply.data?.payStatus ?? 0)
-    if (payStatus === PayStatus.paid) finish('paid')
-    return payStatus
+  async function explain(refusal: ReplyEnvelope): Promise<PaymentAnswer> {
+    const answer = await askResult()
+    if (answer !== 'paid') SHOWMESSAGEINFO(refusal)
+    return answer
   }
 
   async function check(): Promise<void> {
-    if ((await askResult()) === PayStatus.failed) finish('failed')
+    const asked = attempts
+    const answer = await inquire()
+    // The end of one attempt tells nothing of another that has begun meanwhile.
+    if (answer === 'failed' && asked === attempts) finish('failed')
+  }
+
+  /** For a page that was opened again: its order may have been paid meanwhile, even on another phone. */
+  async function catchUp(): Promise<void> {
+    await check()
+    if (settlement.state === 'unpaid') await askResult({ showError: false })
   }
 
   function planCheck(): void {
@@ -153,15 +203,22 @@ export function createSettlement(orderNo: string, id: string) {
 
   /** Checks once more, for instance when the member comes back from the provider's app. */
   function lookAfter(): void {
+    recall()
     const canChange = settlement.state === 'begun' || settlement.state === 'failed'
     if (canChange && !isClosed) planCheck()
   }
 
+  /** The member takes it that the last payment has failed. */
+  function startAnew(): void {
+    forgetAttempt(orderNo)
+    Object.assign(settlement, { state: 'unpaid', answer: 'open' })
+  }
+
   /** Cancels the order, and answers whether it is cancelled: one that turns out to be paid is not. */
   async function giveUp(): Promise<boolean> {
-    if (!(await isUnpaid())) return false
+    if (!isUnpaid(await inquire())) return false
     const reply = await SERVICE.POSTREQUEST(API.common.cancelPay(orderNo), {}, { showError: false })
-    if (reply?.success) forgetUnsettled(orderNo)
+    if (reply?.success) forgetAttempt(orderNo)
     else if (reply) await explain(reply)
     return reply?.success === true
   }
@@ -174,4 +231,4 @@ export function createSettlement(orderNo: string, id: string) {
   return settlement
 }
 
-const isOpen = (payStatus?: number) => payStatus !== undefined && payStatus !== PayStatus.paid
+const isUnpaid = (answer: PaymentAnswer) => answer === 'open' || answer === 'failed'
