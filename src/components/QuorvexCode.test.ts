@@ -1,3 +1,4 @@
+import { fireEvent } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { nextTick } from 'vue'
 import { expect, it, vi } from 'vitest'
@@ -13,6 +14,21 @@ it('hands over a code when it is complete, and nothing when a digit is missing',
   await userEvent.paste('12 34')
   await userEvent.keyboard('5{Backspace}')
   expect(onCbCode.mock.calls).toEqual([['1234'], ['']])
+})
+
+it('reads along while a keyboard puts marks between the letters that it composes, and leaves them alone', async () => {
+  const onCbCode = vi.fn()
+  mountIn(QuorvexCode, { onCbCode, inputType: 'text', wrongCode: 'quvixx' })
+  const boxes = page().getByRole<HTMLInputElement>('textbox')
+  const compose = (value: string) => fireEvent.input(boxes, { target: { value }, isComposing: true })
+  for (const text of ['qu', "qu'v", "qu'vi'x", "qu'vi'xx", "qu'vi'xxa", "qu'vi'xxa'b"]) {
+    compose(text)
+    expect(boxes.value).toBe(text)
+    await nextTick()
+  }
+  expect(onCbCode.mock.calls.flat().filter(Boolean)).toEqual(['quvixx'])
+  fireEvent.compositionEnd(boxes)
+  expect(boxes.value).toBe('ab')
 })
 
 it('lets the member ask again when the countdown has ended, also of a phone that slept', async () => {

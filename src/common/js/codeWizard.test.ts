@@ -87,6 +87,15 @@ describe('code', () => {
     expect([wizard.step, finish.mock.calls.length]).toEqual([step, finished])
   })
 
+  it('is checked too when it was corrected during a check', async () => {
+    const wizard = await atCode(DEMO_SIGN_IN.phone)
+    wizard.code.typed = sentCode() === '123456' ? '654321' : '123456'
+    const ended = wizard.next()
+    wizard.code.typed = sentCode()
+    await ended
+    expect(finish).toHaveBeenCalledWith(expect.objectContaining({ verCode: sentCode() }))
+  })
+
   it('keeps a refused code until a new one is sent', async () => {
     const wizard = await atCode(NEW_NUMBER)
     wizard.code.typed = '12345'

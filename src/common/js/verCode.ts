@@ -34,6 +34,8 @@ export interface VerCode {
   typed: string
   /** What was typed, once it is complete. */
   readonly verCode: string
+  /** The last one that the server refused. */
+  readonly wrongCode: string
   /** How many codes were sent. */
   readonly sends: number
   /** Says where the last code went; empty before. */
@@ -57,6 +59,7 @@ export function useVerCode(channel: Channel, sendType: number, texts: MessageTab
     get verCode(): string {
       return this.typed.length === codeLength ? this.typed : ''
     },
+    wrongCode: '',
     sends: 0,
     get msgTips(): string {
       if (!this.sends) return ''
@@ -75,12 +78,20 @@ export function useVerCode(channel: Channel, sendType: number, texts: MessageTab
       return true
     }),
     check: oneAtATime(async (): Promise<boolean> => {
-      const { verCode, address } = code
-      const reply = await SERVICE.POSTREQUEST(checkPath, { sendType, code: verCode, ...receiver(address) })
-      if (reply?.code !== 0) return false
-      // The keyboard stays open meanwhile; what counts is the code that was checked.
-      code.typed = verCode
-      return true
+      const { address } = code
+      let checked: string
+      do {
+        checked = code.verCode
+        const reply = await SERVICE.POSTREQUEST(checkPath, { sendType, code: checked, ...receiver(address) })
+        if (reply?.code === 0) {
+          // The keyboard stays open meanwhile; what counts is the code that was checked.
+          code.typed = checked
+          return true
+        }
+        if (reply) code.wrongCode = checked
+        // One that was corrected meanwhile has its turn now.
+      } while (code.verCode && code.verCode !== checked)
+      return false
     }),
   })
   return code

@@ -1,3 +1,4 @@
+import { fireEvent } from '@testing-library/dom'
 import { afterEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
@@ -19,7 +20,8 @@ function watchBody(path: string) {
   }
 }
 
-const typedCode = () => page().getByLabelText<HTMLInputElement>('请输入验证码').value
+const boxes = () => page().getByLabelText<HTMLInputElement>('请输入验证码')
+const typedCode = () => boxes().value
 
 it('a new number signs in with a referral code, a code and a password', async () => {
   const body = watchBody(API.common.codeLogin)
@@ -33,7 +35,11 @@ it('a new number signs in with a referral code, a code and a password', async ()
   await typeCode('WRONG1')
   await waitFor(() => expect(toastText()).toBe('推荐码无效'))
   expect(typedCode()).toBe('WRONG1')
-  await typeCode(REFERRAL_CODE)
+  fireEvent.input(boxes(), { target: { value: 'WRONG1W' } })
+  expect(typedCode()).toBe('W')
+  // Corrected while it is checked.
+  fireEvent.input(boxes(), { target: { value: 'WRONG2' } })
+  fireEvent.input(boxes(), { target: { value: REFERRAL_CODE } })
   await see('已向您手机尾号9000发送验证码')
   await typeCode()
   await fill('请输入8-16位的英文数字组合，区分大小写', 'letters1')
