@@ -59,9 +59,9 @@ it('signs out a member who left the page before the answer came', async () => {
 it('loads the addresses again when the network was gone', async () => {
   setOffline(true)
   await openPage(PAGE)
-  await see('加载失败，点击重试')
+  await see('重试')
   setOffline(false)
-  await tap('加载失败，点击重试')
+  await tap('重试')
   await waitFor(() => page().getByDisplayValue('138****8000'))
 })
 
@@ -78,6 +78,8 @@ it('stays where it is with a wrong code, and with none', async () => {
   expect(routes()).toEqual([PAGE])
 
   server.failNext(API.common.userCancel, { code: 0 })
+  await tap('确认注销')
+  await see('温馨提示')
   await typeCode('0000')
   page().getAllByText('确认注销').at(-1)?.click()
   await waitFor(() => expect(toastText()).toBe('请输入验证码'))

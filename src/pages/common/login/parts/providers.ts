@@ -3,7 +3,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { doGoogleAuth, doWechatAuth, googleLogin, showToast, wechatLogin } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { open } from '@/platform/pages'
+import { currentNavigation } from '@/platform/pages'
 import { system } from '@/platform/system'
 import { AuthType, CheckAuthResult } from '@/types/signIn'
 
@@ -22,6 +22,7 @@ export async function loadProviders(): Promise<Provider[][]> {
 
 /** Answers "fail" when Google cannot be used here. */
 export async function signInWith(provider: Provider): Promise<'fail' | undefined> {
+  const { open } = currentNavigation()
   if (provider === 'WeChat') {
     const code = await doWechatAuth()
     if (code !== undefined)
