@@ -12,28 +12,50 @@ export type TypeClassKind = (typeof TypeClassKind)[keyof typeof TypeClassKind]
 export const TitleKind = { voice: 1, figure: 2, video: 3, mixCut: 4, learningMatrix: 5 } as const
 export type TitleKind = (typeof TitleKind)[keyof typeof TitleKind]
 
+/** 3 and 4 are bought; such a right ends at `expireTime`. */
+export const ChargeType = { free: 1, members: 2, timed: 3, single: 4 } as const
+export type ChargeType = (typeof ChargeType)[keyof typeof ChargeType]
+
+/** What something of the library costs. */
+export interface FeeConfig {
+  chargeType: ChargeType
+  /** Days that one purchase lasts. */
+  chargeExpireDay?: number
+}
+
 /** A language of the AI text services. */
 export interface AiLanguage {
   aiLanguageId: number
   languageName: string
 }
 
+export const ENGLISH = 153
+
 /** A language offered for a voice. */
 export interface TimbreLanguage {
   id: number
   languageId: number
   languageName: string
+  feeConfig?: FeeConfig
+  expireTime?: string
 }
 
 export interface Timbre {
   timbreId: number
   timbreName?: string
+  /** A sample to listen to. */
+  demoAudio?: string
 }
 
 /** A digital figure. */
 export interface DigitalPerson {
   peopleId: number
   peopleName?: string
+  picUrl?: string
+  /** The video in which the figure speaks. */
+  peopleLeaseUrl?: string
+  feeConfig?: FeeConfig
+  expireTime?: string
 }
 
 export interface MusicTrack {
@@ -43,3 +65,32 @@ export interface MusicTrack {
   /** The length as shown. */
   playTime: string
 }
+
+/** A picture to lie on the canvas. */
+export interface StickerMaterial {
+  id: number
+  materialUrl: string
+  materialName?: string
+}
+
+/** A picture to fill the canvas. */
+export interface BackdropItem {
+  backId: number
+  picUrl: string
+  backName?: string
+}
+
+export interface AiTranslateRequest {
+  /** The language to translate into. */
+  languageId: number
+  prompt: string
+  languageTranslateCacheEnumId: 1
+}
+
+export interface AiTranslateReply {
+  /** The translation. */
+  second?: string
+}
+
+/** What AI writes a text after. */
+export const AiTextTemplate = { script: 5 } as const

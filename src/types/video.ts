@@ -1,17 +1,146 @@
-/** The record that the steps of video creation fill. */
+/** How a digital video, or the pages for one made by AI, came to be. Videos of the classic wizard have none of these. */
+export const VideoSource = {
+  generation: 4,
+  textToVideo: 5,
+  imageToVideo: 6,
+  driving: 7,
+  stitching: 8,
+  imagesAndText: 9,
+  replacement: 10,
+} as const
+export type VideoSource = (typeof VideoSource)[keyof typeof VideoSource]
+
+export const VideoStatus = { making: 0, generating: 1, generated: 2, failed: 3, unpaid: 4 } as const
+export type VideoStatus = (typeof VideoStatus)[keyof typeof VideoStatus]
+
+/** Where a figure or a voice comes from. */
+export const MakingType = { own: 0, library: 1 } as const
+export type MakingType = (typeof MakingType)[keyof typeof MakingType]
+
+/** Stands for "not chosen" in the languages and the music of a record. */
+export const NOT_CHOSEN = -1
+
+/** The record that the steps of video creation fill; all but `id` may be missing. */
 export interface DigitalVideo {
-  id?: number
+  id: number
   /** 0: made from the member's own footage, 1: with a digital figure. */
   videoType?: number
   /** 0: the presenter is on camera, 1: not. */
-  shotType?: number
+  shotType?: MakingType
+  videoSource?: VideoSource
+  status?: VideoStatus
+  /** The furthest step reached. While `startMixing` is 1, that of dubbing. */
+  step?: number
+  /** 1: dubbing has begun. */
+  startMixing?: number
+  title?: string
+  /** 1: 9:16, 2: 16:9. */
+  videoSize?: number
+
+  peopleMaking?: MakingType
+  /** The video of the figure, or the member's own. */
+  peopleMakingSource?: string
+  /** The category that the figure was chosen from; -1: the member's own figures. */
+  peopleType?: number
+  peopleId?: number
+  peopleName?: string
+  /** A still of the figure, as it lies on the canvas. */
+  peoplePicUrl?: string
+
+  timbreMaking?: MakingType
+  /** The member's own recording. */
+  timbreMakingSource?: string
+  timbreName?: string
+  /** The category that the voice was chosen from; -1: own voices, -2: those used lately. */
+  timbreType?: number
+  timbreId?: number
+  languageId?: number
+  /** The row of the voice's own languages. */
+  timbreLanguageId?: number | ''
+
+  realTextContent?: string
+  translateTextContent?: string
+  /** 1: written by the member, 2: by AI. */
+  textGenType?: number
+  /** What the AI was told. */
+  prompt?: string
+  templateId?: number | ''
+  /** A language id, for all its name. */
+  promptLanguageName?: number | ''
+  appLanguageName?: string
+  /** 1: on. */
+  enableSubtitle?: number
+  bgMusicId?: number
+
+  coverPic?: string
+  videoUrl?: string
+  /** The dubbed video. */
+  mixingUrl?: string
+  /** Minutes and seconds, "01:30". */
+  videoPlayTime?: string
+  videoLanguage?: string
+
+  orderNo?: string
+  /** 1: not paid yet. */
+  orderStatus?: number
+  /** Yuan still to pay, and beans. */
+  shouldPrice?: number
+  shouldBalancePrice?: number
+
+  /** A video whose sound takes the place of the lines. */
+  useCustomerAudio?: string
+  firstImg?: string
+  lastImg?: string
+  videoPrompt?: string
+  /** A published video is never made anew: a copy is. */
+  published?: number | boolean
+  /** Percent; -1: the generation has failed. */
+  rate?: number
 }
 
-/** The same record as the AI generation pages see it. */
-export interface AigcTask {
-  id?: number
+/** The same record as the AI generation pages see it, which save it whole. */
+export interface AigcTask extends DigitalVideo {
+  /** `id` again, under which the server finds the record. */
+  shortVideoId?: number
+  /** 1: between a first and a last frame, 2: after reference pictures. */
+  generatorRule?: number
+  /** The material to be driven or changed: a video, or for driving also a picture. */
+  baseVideoUrl?: string
+  /** 1: on. A driven figure either speaks or moves. */
+  startDriverPerson?: number
+  startDriverAction?: number
+  /** The video whose movements the figure takes over, and its cover. */
+  actionSource?: string
+  actionSourcePic?: string
+  /** 1: fast lip sync, 0: full. */
+  driverRule?: number
+  referencePicList?: string[]
+  replaceSource?: string
+  sceneList?: AigcScene[]
 }
+
+export interface AigcScene {
+  /** From 1 on. */
+  sceneIndex: number
+  /** 1: a video shot. */
+  sceneType?: number
+  videoUrl?: string
+  coverPic?: string
+  transitionCommand?: string
+  transitionId?: number
+}
+
+export const GeneratorType = { textToImage: 1, imageToImage: 2 } as const
 
 export interface AiImageTask {
-  id?: number
+  id: number
+  title?: string
+  coverPic?: string
+  generatorType?: number
+}
+
+/** A picture format that the server offers; the first is the default. */
+export interface VideoSizeOption {
+  value: number
+  text: string
 }
