@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import type { Route } from '@/app/pages'
+import { LANMSG } from '@/app/store'
 import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
@@ -29,6 +30,12 @@ it.each<[Route, Route]>([
   expect(routes().at(-1)).toBe(target)
   const selectProduct = { title: '小夜灯', thumb: 'http://localhost/lamp.webp' }
   expect(getStorageValue(STORAGE.post)).toMatchObject({ productId: 5001, selectProduct })
+})
+
+it('shows a product that the member has already like any other', async () => {
+  await mountIn(SkuPopup).open({ ...lamp, selectFlag: 1 })
+  await page().findByText('小夜灯')
+  expect(page().queryByText(LANMSG.components.goodsItemNotSelect)).toBeNull()
 })
 
 it('keeps the variants of a product when they cannot be read again, but shows none of another', async () => {

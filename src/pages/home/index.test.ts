@@ -82,6 +82,13 @@ describe('home page', () => {
     await seePlatform('Tiktok')
   })
 
+  it('finds the picture of a platform whatever the case of its value', async () => {
+    server.failNext(API.home.platformList, { data: [{ dictLabel: 'Tiktok', dictValue: 'TikTok' }] })
+    await openPage(HOME)
+    const name = await seePlatform('Tiktok')
+    expect(name.parentElement?.querySelector('img')?.getAttribute('src')).toBe('static/home/tiktok.png')
+  })
+
   it('leaves a platform that is no longer offered', async () => {
     setStorageValue(STORAGE.platforms, [
       { dictLabel: 'Tiktok', dictValue: 'tiktok' },
@@ -267,6 +274,13 @@ describe('what the home page says to new members', () => {
     await openPage(HOME)
     await waitFor(() => page().getByAltText('立即购买'))
     expect(page().queryByText('更新提示')).toBeNull()
+  })
+
+  it('offers no gift pack while the server refuses to tell whether the member has it', async () => {
+    server.failNext(API.my.detail, { code: 500 })
+    await openPage(HOME)
+    await waitFor(() => expect(toastText()).toContain('服务器繁忙'))
+    expect(page().queryByAltText('立即购买')).toBeNull()
   })
 
   it('keeps the guide while a page lies over it, and closes it with the phone’s back key', async () => {

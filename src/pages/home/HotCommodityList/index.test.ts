@@ -73,7 +73,9 @@ describe('hot-selling products', () => {
     await tap('添加')
     expect(toastText()).toBe('请勾选商品')
     await tick('复古蘑菇小夜灯')
-    await tick('丝绒雾面口红') // Already the member's own.
+    const owned = page().getByRole('checkbox', { name: /丝绒雾面口红/ })
+    expect(owned.getAttribute('aria-disabled')).toBe('true')
+    await userEvent.click(owned)
     reachEnd()
     await waitForRows(20)
     await tick('晨雾花园女士淡香水')
