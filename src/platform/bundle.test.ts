@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
-const plugin = vi.hoisted(() => ({ download: vi.fn(), set: vi.fn(), delete: vi.fn() }))
+const plugin = vi.hoisted(() => ({ download: vi.fn(), set: vi.fn(), delete: vi.fn(), list: vi.fn() }))
 vi.mock('@capgo/capacitor-updater', () => ({ CapacitorUpdater: plugin }))
 
 const scheme = { name: 'RSASSA-PKCS1-v1_5', hash: 'SHA-256' }
@@ -20,6 +20,8 @@ beforeEach(() => {
   vi.resetModules()
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
   plugin.download.mockReset().mockResolvedValue({ id: 'next' })
+  plugin.delete.mockReset().mockResolvedValue(undefined)
+  plugin.list.mockResolvedValue({ bundles: [] })
 })
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -45,6 +47,15 @@ it('fetches a signed package, which must have the signed digest, and installs or
   expect(plugin.set).toBeCalledWith({ id: 'next' })
   await bundle.discard()
   expect(plugin.delete).toBeCalledWith({ id: 'next' })
+})
+
+it('deletes what an earlier run fetched and never installed, but not what runs', async () => {
+  const bundles = Object.entries({ running: 'pending', left: 'pending', before: 'success' })
+  plugin.list.mockResolvedValue({ bundles: bundles.map(([id, status]) => ({ id, status })) })
+  plugin.delete.mockRejectedValueOnce(new Error('It is the current one'))
+  await fetchBundle(new Response(`${digest} ${signature}`), publicKey)
+  expect(plugin.delete.mock.calls).toEqual([[{ id: 'running' }], [{ id: 'left' }]])
+  expect(plugin.download).toBeCalled()
 })
 
 it.each([
