@@ -1,8 +1,11 @@
 import { STORAGE } from '@/config/storage'
 import { initLocalPushListener, initPushListener } from '@/common/js/jgPush'
 import { sendReceipts } from '@/common/js/receipts'
+import { leadToSignIn } from '@/config/service/reply'
+import { getToken, onOtherSession } from '@/config/session'
 import { onNetwork } from '@/platform/network'
 import { loading } from '@/platform/notice'
+import { relaunch } from '@/platform/pages'
 import { isReloaded } from '@/platform/pages/start'
 import { watchPurchases } from '@/platform/payment'
 import { watchPictures } from '@/platform/pictures'
@@ -10,6 +13,7 @@ import { lockPortrait } from '@/platform/runtime'
 import { runtime } from '@/platform/shell'
 import { removeStorageValue } from '@/platform/storage'
 import { checkHotUpdate } from './hotUpdate'
+import { entryPagePath } from './config'
 import { setLanguage, store } from './store'
 
 /** What lives as long as the app runs, beside its pages. */
@@ -25,6 +29,7 @@ export const App = {
     // The page around a frame does the rest for it.
     if (runtime() === 'embedded') return
     if (!isReloaded()) dropDrafts()
+    onOtherSession(() => (getToken() ? relaunch(entryPagePath) : leadToSignIn('')))
     void lockPortrait()
     initLocalPushListener()
     initPushListener()

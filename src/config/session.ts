@@ -70,6 +70,19 @@ const OF_SESSION = [
   STORAGE.orderCoinTips,
 ]
 
+/**
+ * Tells when another tab of the browser has signed the member out, or somebody in: what this one shows, and what was
+ * typed here, is the business of the member before.
+ */
+export function onOtherSession(startAnew: () => void): void {
+  addEventListener('storage', ({ key }) => {
+    if (key !== STORAGE.token || getToken() === handed?.token) return
+    removeStorageValue(STORAGE.post)
+    memories.forEach((forget) => forget())
+    startAnew()
+  })
+}
+
 /** Signs the member out on this phone. */
 export function clearLoginData(): void {
   handed = undefined

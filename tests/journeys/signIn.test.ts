@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { REFERRAL_CODE } from '../../dev-server/seed/members'
-import { member, tap } from './member'
+import { member, signIn, tap } from './member'
 
 it('refuses a wrong password, then signs in and keeps the member signed in', async () => {
   const { page } = member
@@ -32,4 +32,19 @@ it('signs a newcomer up with a referral code, a code and a password', async () =
   await page.keyboard.press('Enter')
   await page.waitForURL(/pages\/home\/index/)
   expect(site.api.world.members.at(-1)?.detail.phonenumber).toBe('13900139000')
+})
+
+it('goes on in every tab of the browser with whoever has signed in last, and leaves nothing of the member before', async () => {
+  const { page, context, site } = member
+  await signIn()
+  await page.goto(`${site.address}#/pages/common/auth/index`)
+  await page.getByPlaceholder('请输入姓名').fill('林小满')
+
+  member.page = await context.newPage()
+  await member.page.goto(`${site.address}#/pages/common/login/index`)
+  await page.waitForURL(/login/)
+  await signIn()
+  await page.waitForURL(/home/)
+  await member.page.reload()
+  await tap('关闭教程')
 })
