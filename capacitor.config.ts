@@ -8,7 +8,9 @@ const config: CapacitorConfig = {
   appName: 'Quvimora',
   webDir: 'dist',
   backgroundColor: '#ffffff',
-  android: { minWebViewVersion: 80 },
+  android: { minWebViewVersion: 88 },
+  // On an older web view this leaves out the launch screen, so that the member can read what the page says of it.
+  server: { errorPath: 'index.html' },
   plugins: {
     // The app hides it once its first page has drawn.
     SplashScreen: {

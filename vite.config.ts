@@ -16,7 +16,7 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     // The oldest phones: Android's as in capacitor.config.ts, iOS as in its project.
-    target: ['chrome80', 'safari15'],
+    target: ['chrome88', 'safari15'],
     rolldownOptions: {
       output: {
         chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,

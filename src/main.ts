@@ -23,4 +23,5 @@ async function launch(): Promise<void> {
   createApp(AppView).mount('#app')
 }
 
-void launch()
+// On a web view that lacks it index.html tells the member what to do.
+if (CSS.supports('aspect-ratio', '1')) void launch()

@@ -7,18 +7,10 @@ function fill(owner: object, name: string, value: unknown): void {
   if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true })
 }
 
-fill(Array.prototype, 'at', function at(this: unknown[], index: number) {
-  return this[index < 0 ? this.length + index : index]
-})
-
-fill(
-  Element.prototype,
-  'replaceChildren',
-  function replaceChildren(this: Element, ...nodes: (Node | string)[]) {
-    this.textContent = ''
-    this.append(...nodes)
-  },
-)
+for (const { prototype } of [Array, String])
+  fill(prototype, 'at', function at(this: ArrayLike<unknown>, index: number) {
+    return this[index < 0 ? this.length + index : index]
+  })
 
 /** The address of a file in memory ends in such an id. A page without https needs this too, however new the phone is. */
 fill(crypto, 'randomUUID', () => {

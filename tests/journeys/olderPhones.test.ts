@@ -1,24 +1,23 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, shownText, signIn, tap } from './member'
 
-/** What Chrome 80 or an iPhone with iOS 15 lacks, the oldest that the build is for, of all that a page may call. */
+/** What Chrome 88 or an iPhone with iOS 15 lacks, the oldest that the build is for, of all that a page may call. */
 function becomeOlder() {
   const lacking: [owner: object, names: string[]][] = [
     [globalThis, ['structuredClone', 'requestIdleCallback', 'reportError', 'scheduler', 'Iterator']],
     [Array, ['fromAsync']],
     [Array.prototype, ['at', 'findLast', 'findLastIndex', 'toSorted', 'toReversed', 'toSpliced', 'with']],
-    [String.prototype, ['at', 'replaceAll', 'isWellFormed', 'toWellFormed']],
+    [String.prototype, ['at', 'isWellFormed', 'toWellFormed']],
     [Object, ['hasOwn', 'groupBy']],
     [Map, ['groupBy']],
     [Set.prototype, ['union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom']],
-    [Promise, ['any', 'try', 'withResolvers']],
+    [Promise, ['try', 'withResolvers']],
     [URL, ['canParse', 'parse']],
     [AbortSignal, ['timeout', 'any', 'abort']],
     [AbortSignal.prototype, ['reason', 'throwIfAborted']],
     [Crypto.prototype, ['randomUUID']],
-    [Navigator.prototype, ['userActivation', 'locks', 'share', 'wakeLock']],
-    [StorageManager.prototype, ['estimate']],
-    [Element.prototype, ['replaceChildren', 'checkVisibility', 'setHTML']],
+    [Navigator.prototype, ['userActivation', 'locks', 'storage', 'permissions', 'connection', 'wakeLock']],
+    [Element.prototype, ['checkVisibility', 'setHTML']],
     [HTMLElement.prototype, ['inert', 'showPopover', 'hidePopover', 'togglePopover']],
     [Blob.prototype, ['bytes']],
     [Response, ['json']],
@@ -49,4 +48,17 @@ it('serves members whose phone was not updated for years', async () => {
   await tap(/赏金支付/)
   await tap('确认支付')
   await page.getByText('您已经获得5000智慧豆').waitFor()
+})
+
+it('says on an even older phone what to update', async () => {
+  const { page, context, site } = member
+  // No browser at hand is that old, so the page asks for what none knows.
+  await page.route(site.address, async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/aspect-ratio: ?1/, 'unknown:1')
+    await route.fulfill({ response, body })
+  })
+  await context.addInitScript(() => (CSS.supports = () => false))
+  await page.reload({ waitUntil: 'networkidle' })
+  expect(await shownText()).toContain('Android System WebView')
 })
