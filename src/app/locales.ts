@@ -157,6 +157,11 @@ export const locales = {
     'zh-Hans': '服务器忙不过来了，请稍后再试！',
     en: 'The server is too busy, please try again later!',
   },
+  'system.tips': { 'zh-Hans': '提示', en: 'Tips' },
+  'system.noLiveApp': {
+    'zh-Hans': '未检测到Ostravine，是否前往下载？',
+    en: 'Ostravine is not installed. Download it?',
+  },
   'system.gotIt': { 'zh-Hans': '【我知道了】', en: 'Got it' },
   'system.payUnclear': { 'zh-Hans': '付款结果待确认', en: 'Payment not confirmed yet' },
   'system.payUnclearTips': {

@@ -11,7 +11,7 @@ export const failureOf = (reply: ReplyEnvelope | undefined): Failure | undefined
 export interface Loaded<T> {
   /** Missing until it has come; a later failure leaves what is there. */
   readonly data?: T
-  /** Of the last load; `LoadFailure` tells the member. */
+  /** Of the last load, until the next one begins; `LoadFailure` tells the member. */
   readonly failure?: Failure
   load: () => Promise<void>
 }
@@ -25,7 +25,10 @@ export function useLoaded<T>(empty: T, ask: () => Promise<ReplyEnvelope<T> | und
   const loaded = shallowReactive({
     data: undefined as T | undefined,
     failure: undefined as Failure | undefined,
-    load: () => take(ask()),
+    load() {
+      loaded.failure = undefined
+      return take(ask())
+    },
   })
   return loaded
 }

@@ -4,7 +4,6 @@ import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { setLoginFlag, setVerifyStatus } from '@/config/session'
 import { STORAGE } from '@/config/storage'
-import { notices } from '@/platform/notice'
 import { open, openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
@@ -199,8 +198,8 @@ describe('home page', () => {
     await tap('人气直播')
     await tap('去直播')
     expect(follow).toBeCalledWith(expect.stringMatching(/^ostravine:\/\/\/\?quvimoraMemberId=1001&t=\d{13}$/))
-    await waitFor(() => expect(notices.question?.text).toBe('未检测到Ostravine，是否前往下载？'))
-    notices.question?.answer(true)
+    await see('未检测到Ostravine，是否前往下载？')
+    await tap('确定')
     await waitFor(() => expect(openWindow).toBeCalledWith(HOST.liveAppPage))
   })
 

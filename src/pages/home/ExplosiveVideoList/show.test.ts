@@ -1,10 +1,11 @@
+import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { back, open, relaunch } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page } from '../../../../tests/app'
+import { beSignedIn, openPage, page, routes } from '../../../../tests/app'
 
 const SHOW = 'pages/home/ExplosiveVideoList/show'
 
@@ -31,6 +32,13 @@ it.each([
   await openPage(SHOW, { getTk: 'linked' })
   expect(getToken()).toBe(asked)
   expect(getStorageValue(STORAGE.token)).toBe(own)
+})
+
+it('leads from a link into the app', async () => {
+  beSignedIn()
+  await openPage(SHOW)
+  await userEvent.click(page().getByLabelText('返回'))
+  expect(routes()).toEqual(['pages/home/index'])
 })
 
 it('the session of a link ends with its page', async () => {

@@ -1,8 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { clearLoginData } from '@/config/session'
 import { open, stack } from '@/platform/pages'
 import type { MemberTaskProcess } from '@/types/home'
-import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
 import { chooseAccount } from './parts/chosenAccount'
 
 const ACCOUNTS = 'pages/home/AccountRehearse/index'
@@ -25,7 +28,17 @@ it.each([
   page().getByText(title)
 })
 
-it('leads to the accounts as long as none is chosen', async () => {
+it('asks again for accounts that did not come', async () => {
+  server.failNext(API.home.getMemberTaskProcessInfo, { code: 500 })
+  await openPage(ACCOUNTS)
+  await see('服务器暂时无法处理，请稍后重试')
+  await tap('重试')
+  expect(await page().findAllByRole('listitem')).toHaveLength(4)
+})
+
+it('leads to the accounts as long as none is chosen, and forgets the chosen one with the session', async () => {
+  chooseAccount({ shortVideoAccountId: 301 } as MemberTaskProcess)
+  clearLoginData()
   await openPage(PICK)
   await waitFor(() => expect(routes()).toEqual([ACCOUNTS]))
 })
