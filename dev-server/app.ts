@@ -2,9 +2,15 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { ok, refuse, Refusal } from './reply'
+import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
+import { creationRoutes } from './routes/creation'
+import { decorationRoutes } from './routes/decorations'
 import { documentRoutes } from './routes/documents'
+import { figureRoutes } from './routes/figures'
 import { homeRoutes } from './routes/home'
+import { languageRoutes } from './routes/languages'
+import { materialRoutes } from './routes/materials'
 import { messageRoutes } from './routes/messages'
 import { orderRoutes } from './routes/orders'
 import { productRoutes } from './routes/products'
@@ -15,6 +21,7 @@ import { sessionRoutes } from './routes/session'
 import { shopRoutes } from './routes/shop'
 import { uploadRoutes } from './routes/uploads'
 import { verifyRoutes } from './routes/verify'
+import { voiceRoutes } from './routes/voices'
 import { warmUpRoutes } from './routes/warmUps'
 import { createWorld, SessionLost, type FaultKind, type World } from './world'
 
@@ -61,6 +68,13 @@ export function createServer({
   releaseRoutes(app, world)
   messageRoutes(app, world)
   warmUpRoutes(app, world)
+  categoryRoutes(app, world)
+  figureRoutes(app, world)
+  voiceRoutes(app, world)
+  languageRoutes(app, world)
+  decorationRoutes(app, world)
+  materialRoutes(app, world)
+  creationRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {

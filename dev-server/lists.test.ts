@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { API } from '@/config/api'
 import type { MemberTaskProcess, StartedTask } from '../src/types/home'
+import type { MaterialDateGroup } from '../src/types/material'
 import type { ProductItem } from '../src/types/product'
 import type { ReplyEnvelope } from '../src/types/reply'
 import { server } from '../tests/server'
@@ -36,6 +37,20 @@ it.each([
   ['no such thing', 0],
 ])('finds by title in either language or by code: "%s"', async (searchKeyword, total) => {
   expect((await call(API.home.hotSale, { pageNum: 1, pageSize: 10, searchKeyword })).total).toBe(total)
+})
+
+it('pages by materials, not by their days, and a day that spans two pages comes twice', async () => {
+  const load = (body: object) => call<MaterialDateGroup[]>(API.my.materialList, { pageSize: 10, ...body })
+  const pages = [await load({ pageNum: 1, type: 'VIDEO' }), await load({ pageNum: 2, type: 'VIDEO' })]
+  expect(pages.map(({ total }) => total)).toEqual([14, 14])
+  const [first = [], second = []] = pages.map(({ data = [] }) => data)
+  expect(first.at(-1)?.dateGroup).toBe(second[0]?.dateGroup)
+  const ids = [first, second].map((groups) =>
+    groups.flatMap(({ memberMaterialList }) => memberMaterialList.map(({ id }) => id)),
+  )
+  expect(ids.map((list) => list.length)).toEqual([10, 4])
+  expect(new Set(ids.flat()).size).toBe(14)
+  expect((await load({ title: '口红', type: 'PIC' })).total).toBe(1)
 })
 
 it('keeps what the member adds to the selection', async () => {

@@ -1,6 +1,9 @@
 import type { MemberTaskProcess } from '../../src/types/home'
+import { demoFigures, type DevOwnFigure } from './figures'
+import { demoMaterials, type DevMaterial } from './materials'
 import { demoMessages, type DevMessage } from './messages'
 import { demoReleases, type DevRelease } from './releases'
+import { demoVoices, type DevOwnVoice } from './voices'
 import { demoWarmUps } from './warmUps'
 
 /** What a member collects while working with the app. */
@@ -10,13 +13,32 @@ export interface Holdings {
   releases: DevRelease[]
   messages: DevMessage[]
   warmUps: MemberTaskProcess[]
+  /** These and the next two have the newest first. */
+  materials: DevMaterial[]
+  figures: DevOwnFigure[]
+  voices: DevOwnVoice[]
+  /** The ids of the voices used lately, own ones among them, the latest first. */
+  usedVoices: number[]
 }
 
-export const noHoldings = (): Holdings => ({ selection: new Set(), releases: [], messages: [], warmUps: [] })
+export const noHoldings = (): Holdings => ({
+  selection: new Set(),
+  releases: [],
+  messages: [],
+  warmUps: [],
+  materials: [],
+  figures: [],
+  voices: [],
+  usedVoices: [],
+})
 
-export const demoHoldings = (): Holdings => ({
+export const demoHoldings = (base: string): Holdings => ({
   selection: new Set([5002, 5003, 5004, 5006, 5007, 5008, 5011, 5013, 5016, 5017, 5020, 5022, 5028]),
   releases: demoReleases(),
   messages: demoMessages(),
   warmUps: demoWarmUps(),
+  materials: demoMaterials(base),
+  figures: demoFigures(base),
+  voices: demoVoices(base),
+  usedVoices: [505, 591, 502],
 })

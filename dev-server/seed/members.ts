@@ -45,7 +45,7 @@ export function demoMember(base: string): DevMember {
     digitalCoinBalance: 5000,
     rewardPendingAmount: 200,
   }
-  return { ...member, ...demoHoldings() }
+  return { ...member, ...demoHoldings(base) }
 }
 
 /** Reads English, is verified, and has done with the novice guide and the gift pack. */
@@ -53,7 +53,7 @@ export function englishMember(base: string): DevMember {
   const member = newMember('1000', { ...VERIFIED_SIGN_IN, nickName: 'Emma' })
   Object.assign(member.login, { lang: 'en', loginFlag: '0', verifyStatus: 0 })
   Object.assign(member.detail, { buySalePack: '0', avatar: `${base}/media/avatars/emma.webp` })
-  return { ...member, ...demoHoldings() }
+  return { ...member, ...demoHoldings(base) }
 }
 
 export function newMember(

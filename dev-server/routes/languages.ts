@@ -1,0 +1,46 @@
+import type { Hono } from 'hono'
+import type { AiLanguage, TimbreLanguage } from '../../src/types/creation'
+import { fee } from '../fees'
+import { ok } from '../reply'
+import { languages, type DevLanguage } from '../seed/languages'
+import type { DevMember } from '../seed/members'
+import { inLanguageOf } from '../seed/text'
+import { voices } from '../seed/voices'
+import { signedIn, type World } from '../world'
+
+export function languageRoutes(app: Hono, world: World): void {
+  /** Those that AI texts can be written in. */
+  app.get('/digital/video/ai/language/list', (c) => {
+    const member = signedIn(c, world)
+    const rows = Object.values(languages).map(({ id, name }): AiLanguage => ({
+      aiLanguageId: id,
+      languageName: inLanguageOf(member, name),
+    }))
+    return ok(c, rows)
+  })
+
+  app.get('/digital/timbre/language/:voiceId', (c) => {
+    const member = signedIn(c, world)
+    const voice = voices.find(({ id }) => id === Number(c.req.param('voiceId')))
+    const rows = (voice?.speaks ?? []).map((code) => ({
+      ...spoken(languages[code], Number(voice?.id), member),
+      ...fee(languages[code].fee),
+    }))
+    return ok(c, rows)
+  })
+
+  /** Own voices speak every language, without a fee. */
+  app.get('/digital/timbre/custom/language', (c) => {
+    const member = signedIn(c, world)
+    return ok(
+      c,
+      Object.values(languages).map((language) => spoken(language, 0, member)),
+    )
+  })
+}
+
+const spoken = (language: DevLanguage, voiceId: number, member: DevMember): TimbreLanguage => ({
+  id: voiceId * 1000 + language.id,
+  languageId: language.id,
+  languageName: inLanguageOf(member, language.name),
+})
