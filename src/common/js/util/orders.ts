@@ -2,7 +2,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { open, stack, type QueryInput } from '@/platform/pages'
+import { useNavigation, type QueryInput } from '@/platform/pages'
 import {
   PayStatus,
   PayType,
@@ -49,21 +49,20 @@ export async function checkPayment(
 }
 
 /**
- * Prices and saves an order and opens the payment page for it, whose query takes `more` besides the amounts. A refusal
- * ends it there: the member has been told.
+ * Lets a page price and save an order and open the payment page for it, whose query takes `more` besides the amounts. A
+ * refusal ends it there: the member has been told.
  */
-export const buy = oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
-  const seller = stack().at(-1)?.route
-  if (!(await loadOrderPrice(order))) return
-  const saved = await doSaveOrder(order)
-  // Whoever has left meanwhile is not called back.
-  if (!saved || stack().at(-1)?.route !== seller) return
-  const { orderNo, aiOrder } = saved
-  open('pages/common/pay/index', {
-    ot: order.orderType,
-    oNo: orderNo,
-    p: aiOrder?.shouldPrice,
-    b: aiOrder?.shouldBalancePrice,
-    ...more,
+export function useBuy() {
+  const { open } = useNavigation()
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
+    const saved = (await loadOrderPrice(order)) && (await doSaveOrder(order))
+    if (!saved) return
+    open('pages/common/pay/index', {
+      ot: order.orderType,
+      oNo: saved.orderNo,
+      p: saved.aiOrder?.shouldPrice,
+      b: saved.aiOrder?.shouldBalancePrice,
+      ...more,
+    })
   })
-})
+}

@@ -81,6 +81,25 @@ describe('a payment from the own balance', () => {
     expect(asked(PAY)).toBe(2)
   })
 
+  it.each([
+    ['has failed', false, { hasPayStatus: true, isSuccess: false }],
+    ['may have been made before, if an answer was lost', true, { hasPayStatus: false, isUnclear: true }],
+  ])('that is refused by a server which tells nothing more %s', async (_, isSecond, expected) => {
+    const payment = await openPayment()
+    const check = `${CHECK}${order().orderNo}/${beans}`
+    if (isSecond) {
+      loseAnswer()
+      await pay(payment, beans)
+      server.failNext(check, { code: 500 })
+      await payment.check()
+      payment.startAnew()
+    }
+    server.failNext(`/digital/order/pay/${order().orderNo}/${beans}`, { code: 500 })
+    server.failNext(check, { code: 500 })
+    await pay(payment, beans)
+    expect(payment).toMatchObject(expected)
+  })
+
   it('shows by itself that it was made when the answer was lost', async () => {
     const payment = await openPayment()
     payment.choose(beans)

@@ -17,6 +17,8 @@ import {
 import { createSettlement } from './settlement'
 
 const CONFIRM_AFTER = 100
+/** The page shows what it waits for. */
+const IN_PLACE = { showLoading: false }
 
 export type Payment = ReturnType<typeof createPayment>
 
@@ -61,9 +63,9 @@ export function createPayment(
     payment.isReady = false
     payment.failure = undefined
     const [types, prefix] = await Promise.all([
-      SERVICE.POSTREQUEST<number[]>(API.common.getOrderType(orderType)),
+      SERVICE.POSTREQUEST<number[]>(API.common.getOrderType(orderType), {}, IN_PLACE),
       isIos && hasAppleProduct(orderType)
-        ? SERVICE.POSTREQUEST<string>(API.common.getApplePrefix(orderType))
+        ? SERVICE.POSTREQUEST<string>(API.common.getApplePrefix(orderType), {}, IN_PLACE)
         : { code: 0, data: '' },
       loadBalances(),
     ])
@@ -79,7 +81,8 @@ export function createPayment(
   }
 
   async function loadBalances(): Promise<void> {
-    const reply = await SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance)
+    payment.balanceFailure = undefined
+    const reply = await SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance, {}, IN_PLACE)
     payment.balanceFailure = failureOf(reply) ?? (reply?.data ? undefined : 'refused')
     payment.beanBanlace = reply?.data?.digitalCoinBalance
     payment.rewardAmount = reply?.data?.rewardPendingAmount

@@ -36,6 +36,7 @@ export function createSettlement(orderNo: string, id: string) {
   const member = currentMember()
   /** Of the last attempt. Of an order that may have been paid elsewhere, every server can be asked by this one. */
   let payType: PayType = PayType.wechat
+  /** Payments of this order that were begun, as far as this page knows. */
   let attempts = 0
   /** The one result check, from its planning to its answer. */
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -131,9 +132,11 @@ export function createSettlement(orderNo: string, id: string) {
   async function payFromBalance(): Promise<void> {
     begin()
     const reply = await requestPayment()
-    if (!reply) lookAfter()
-    else if (reply.success) finish('paid')
-    else if (isUnpaid(await explain(reply))) finish('failed')
+    if (!reply) return lookAfter()
+    if (reply.success) return finish('paid')
+    const answer = await explain(reply)
+    // The refusal itself is an answer where no server tells of such payments, unless an earlier one may be its reason.
+    if (isUnpaid(answer) || (answer === 'refused' && attempts === 1)) finish('failed')
   }
 
   /** The request only prepares the order, which the provider then takes the money for. */
@@ -210,6 +213,7 @@ export function createSettlement(orderNo: string, id: string) {
 
   /** The member takes it that the last payment has failed. */
   function startAnew(): void {
+    attempts += 1
     forgetAttempt(orderNo)
     Object.assign(settlement, { state: 'unpaid', answer: 'open' })
   }
