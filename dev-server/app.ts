@@ -22,6 +22,7 @@ import { shopRoutes } from './routes/shop'
 import { uploadRoutes } from './routes/uploads'
 import { verifyRoutes } from './routes/verify'
 import { voiceRoutes } from './routes/voices'
+import { videoRoutes } from './routes/videos'
 import { warmUpRoutes } from './routes/warmUps'
 import { createWorld, SessionLost, type FaultKind, type World } from './world'
 
@@ -75,6 +76,7 @@ export function createServer({
   decorationRoutes(app, world)
   materialRoutes(app, world)
   creationRoutes(app, world)
+  videoRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {

@@ -1,4 +1,5 @@
 import { OrderType, type OrderRequest } from '../src/types/order'
+import { startJob } from './jobs'
 import { Refusal } from './reply'
 import type { DevMember } from './seed/members'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
@@ -40,6 +41,10 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
 export function deliver(member: DevMember, order: OrderRequest): void {
   if (order.orderType === OrderType.beans) member.wallet.digitalCoinBalance += chargeOf(order).balanceCount
   if (order.orderType === OrderType.giftPack) member.detail.buySalePack = '0'
+  if (order.orderType === OrderType.video) {
+    const video = member.videos.find(({ id }) => id === Number(order.shortVideoId))
+    if (video) startJob(video)
+  }
   if (order.orderType === OrderType.membership) {
     const { id, vipName, days, feeConfig } = packageOf(order.vipId)
     const expireDay = (member.vip.expireDay ?? 0) + days

@@ -1,4 +1,4 @@
-import { createApp, h, type Component } from 'vue'
+import { createApp, defineComponent, h, type Component } from 'vue'
 import { onTestFinished } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { PAGE } from '@/platform/pages/hooks'
@@ -35,4 +35,13 @@ export function mountIn<Shown extends new (...args: never[]) => { $props: object
     host.remove()
   })
   return shown as InstanceType<Shown>
+}
+
+/** Gives what a page takes while it is set up, such as `useAsk`, as the page on top would get it. */
+export function take<Taken>(use: () => Taken): Taken {
+  const part = defineComponent((_, { expose }) => {
+    expose({ taken: use() })
+    return () => h('i')
+  })
+  return (mountIn(part) as unknown as { taken: Taken }).taken
 }

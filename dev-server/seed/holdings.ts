@@ -4,6 +4,7 @@ import { demoMaterials, type DevMaterial } from './materials'
 import { demoMessages, type DevMessage } from './messages'
 import { demoReleases, type DevRelease } from './releases'
 import { demoVoices, type DevOwnVoice } from './voices'
+import { demoVideos, type DevVideo } from './videos'
 import { demoWarmUps } from './warmUps'
 
 /** What a member collects while working with the app. */
@@ -19,6 +20,7 @@ export interface Holdings {
   voices: DevOwnVoice[]
   /** The ids of the voices used lately, own ones among them, the latest first. */
   usedVoices: number[]
+  videos: DevVideo[]
 }
 
 export const noHoldings = (): Holdings => ({
@@ -30,6 +32,7 @@ export const noHoldings = (): Holdings => ({
   figures: [],
   voices: [],
   usedVoices: [],
+  videos: [],
 })
 
 export const demoHoldings = (base: string): Holdings => ({
@@ -41,4 +44,5 @@ export const demoHoldings = (base: string): Holdings => ({
   figures: demoFigures(base),
   voices: demoVoices(base),
   usedVoices: [505, 591, 502],
+  videos: demoVideos(),
 })

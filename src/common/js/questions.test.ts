@@ -1,22 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
-import { defineComponent, h } from 'vue'
 import { setVerifyStatus } from '@/config/session'
 import { useNavigation } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { openPage, routes, see, tap } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { take } from '../../../tests/component'
 import { useAuthentication, useFaceAuth, useReturn } from './questions'
 
 const HERE = 'pages/product/index'
-
-/** Takes what a page takes while it is set up, from the page on top. */
-function take<Taken>(use: () => Taken): Taken {
-  const part = defineComponent((_, { expose }) => {
-    expose({ taken: use() })
-    return () => h('i')
-  })
-  return (mountIn(part) as unknown as { taken: Taken }).taken
-}
 
 beforeEach(() => openPage(HERE))
 

@@ -39,6 +39,8 @@ export interface CallOptions {
   showLoading?: boolean
   /** Off where the caller explains a refusal itself. */
   showError?: boolean
+  /** Off for what is asked again anyhow when no answer comes. */
+  showNoAnswer?: boolean
 }
 
 export const NO_ANSWER: MessageInfo = { errMsg: 'request:fail statusCode:-1' }
@@ -50,7 +52,7 @@ export const NO_ANSWER: MessageInfo = { errMsg: 'request:fail statusCode:-1' }
  */
 export async function answerOf<T>(
   asking: Promise<unknown>,
-  { showLoading = true, showError = true }: CallOptions = {},
+  { showLoading = true, showError = true, showNoAnswer = true }: CallOptions = {},
   noAnswer = NO_ANSWER,
 ): Promise<ReplyEnvelope<T> | undefined> {
   const token = getToken()
@@ -60,7 +62,7 @@ export async function answerOf<T>(
   if (getToken() !== token) return
   const reply = typeof body === 'string' ? parsed(body) : body
   if (!isEnvelope<T>(reply)) {
-    SHOWMESSAGEINFO(noAnswer)
+    if (showNoAnswer) SHOWMESSAGEINFO(noAnswer)
     return
   }
   if (reply.code in SESSION_LOST) {

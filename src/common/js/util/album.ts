@@ -2,6 +2,7 @@ import { showRefusal } from '@/config/service/files'
 import { SHOWMESSAGEINFO } from '@/config/service/reply'
 import { saveToAlbum as saveToPhone } from '@/platform/album'
 import { isLocal, releaseFile } from '@/platform/files'
+import { systemText } from '@/platform/locale'
 import { download } from '@/platform/transfer'
 import { getMediaType } from './conveniences'
 
@@ -22,14 +23,13 @@ export async function saveToAlbum(
     await saveToPhone(path, isVideo(path) ? 'video' : 'image')
     return true
   } catch (failure) {
-    if (!showRefusal(failure)) SHOWMESSAGEINFO({ ...SAVE_FAILED, ...(failure as object) })
+    const text = systemText('saveFailed')
+    if (!showRefusal(failure)) SHOWMESSAGEINFO({ msg: text, msgEn: text, ...(failure as object) })
     return false
   } finally {
     if (path !== source) setTimeout(releaseFile, RELEASED_AFTER, path)
   }
 }
-
-const SAVE_FAILED = { msg: '保存失败，请重试！', msgEn: 'Saving failed, please try again!' }
 
 async function downloaded(url: string, onProgress?: (percent: number) => void): Promise<string> {
   const { status, path } = await download({ url, onProgress })

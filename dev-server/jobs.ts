@@ -1,0 +1,25 @@
+import { VideoStatus } from '../src/types/video'
+import { clip, cover } from './clips'
+import type { DevVideo } from './seed/videos'
+import type { World } from './world'
+
+const LASTS = 12_000
+
+/** Has the server make a video, or dub the one that is there. Its state follows from the time whenever it is read. */
+export function startJob(video: DevVideo, { isMixing = false } = {}): void {
+  video.job = { begun: Date.now(), lasts: LASTS, isMixing }
+  Object.assign(video.record, { status: VideoStatus.generating, rate: 0 })
+}
+
+export function bringUpToDate({ record, product, job }: DevVideo, world: World): void {
+  if (job && record.status === VideoStatus.generating) {
+    record.rate = Math.min(100, Math.floor(((Date.now() - job.begun) / job.lasts) * 100))
+    if (record.rate < 100) return
+    record.status = VideoStatus.generated
+    if (job.isMixing) record.mixingUrl = clip(product, world)
+  }
+  if (record.status !== VideoStatus.generated) return
+  record.videoUrl ??= clip(product, world)
+  record.coverPic ??= cover(product, world)
+  record.videoPlayTime ??= '00:05'
+}

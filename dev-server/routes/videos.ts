@@ -1,0 +1,76 @@
+import type { Context, Hono } from 'hono'
+import type { AigcTask } from '../../src/types/video'
+import { bringUpToDate } from '../jobs'
+import { ok, page, Refusal } from '../reply'
+import type { DevMember } from '../seed/members'
+import { inLanguageOf } from '../seed/text'
+import type { DevVideo } from '../seed/videos'
+import { signedIn, type World } from '../world'
+
+/** The records of digital videos, whatever their kind. */
+export function videoRoutes(app: Hono, world: World): void {
+  app.get('/digital/video/list', (c) => {
+    const member = signedIn(c, world)
+    const { status, title = '' } = c.req.query()
+    const rows = member.videos
+      .map((video) => asSent(video, member, world))
+      .filter((video) => (!status || String(video.status) === status) && video.title?.includes(title))
+    return ok(c, page(rows, c.req.query()), rows.length)
+  })
+
+  const detail = (c: Context) => ok(c, asSent(findVideo(c, world), signedIn(c, world), world))
+  app.get('/digital/video/info/:id', detail)
+  app.get('/aigc/info/:id', detail)
+
+  // Every save sends some fields, or the whole record, and changes just these.
+  const save = async (c: Context) => {
+    const fields = await c.req.json<AigcTask>()
+    Object.assign(findVideo(c, world, fields.id ?? fields.shortVideoId).record, fields)
+    return ok(c)
+  }
+  app.post('/digital/video', save)
+  app.post('/digital/video/rename', save)
+  app.post('/aigc/update/draft', save)
+  app.post('/aigc/update/config', save)
+  app.post('/digital/video/save/text/byAi', save)
+  app.post('/digital/video/save/timbre/byAi', save)
+  app.post('/digital/video/save/sticker/info/byAi', save)
+  app.post('/digital/video/save/bg/music/byAi', save)
+
+  app.get('/digital/video/delete/:id', (c) => {
+    const { videos } = signedIn(c, world)
+    videos.splice(videos.indexOf(findVideo(c, world)), 1)
+    return ok(c)
+  })
+
+  app.post('/aigc/save/:kind', (c) => {
+    const id = world.newId()
+    const videoSource = Number(c.req.param('kind')) as AigcTask['videoSource']
+    const name = { zh: `创作 ${id}`, en: `Creation ${id}` }
+    signedIn(c, world).videos.unshift({
+      id,
+      name,
+      product: 'candle',
+      record: { videoSource, status: 0, step: 0 },
+    })
+    return ok(c, id)
+  })
+}
+
+/** The member's video that the path or the body names. */
+export function findVideo(c: Context, world: World, id: unknown = c.req.param('id')): DevVideo {
+  const video = signedIn(c, world).videos.find((one) => one.id === Number(id))
+  if (!video) throw new Refusal('视频不存在', 'There is no such video')
+  return video
+}
+
+function asSent(video: DevVideo, member: DevMember, world: World): AigcTask {
+  bringUpToDate(video, world)
+  const { id, name, language, record } = video
+  return {
+    title: inLanguageOf(member, name),
+    ...record,
+    videoLanguage: language && inLanguageOf(member, language),
+    id,
+  }
+}

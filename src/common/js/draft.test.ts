@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest'
+import type { ReplyEnvelope } from '@/types/reply'
+import { useDraft } from './draft'
+
+interface Script {
+  id?: number
+  text?: string
+  voice?: number
+  pictures?: string[]
+}
+
+const ok = <T>(data?: T) => ({ code: 0, data }) as ReplyEnvelope<T>
+
+/** A server with one script, whose answers wait until they are let go. */
+function scriptOnServer(first: Script) {
+  const server = { script: first }
+  const draft = useDraft<Script>(() => Promise.resolve(ok({ ...server.script })))
+  const store = (body: Script) => {
+    server.script = { ...server.script, ...body }
+    return Promise.resolve(ok())
+  }
+  return { server, draft, store }
+}
+
+test('coming back takes over what another page has saved and keeps what was changed here', async () => {
+  const { server, draft } = scriptOnServer({ id: 7, text: 'Hello', voice: 1, pictures: ['a'] })
+  await draft.load()
+  draft.data!.text = 'Hello there'
+  server.script = { id: 7, text: 'Hello', voice: 2, pictures: ['a', 'b'] }
+  await draft.load()
+  expect(draft.data).toEqual({ id: 7, text: 'Hello there', voice: 2, pictures: ['a', 'b'] })
+  expect(draft.isChanged()).toBe(true)
+})
+
+test('what was typed after a save outlives the next load, and an answer from before the save changes nothing', async () => {
+  const { server, draft, store } = scriptOnServer({ text: 'one' })
+  await draft.load()
+  const early = { ...server.script }
+  let answer: (reply: ReplyEnvelope<Script>) => void = () => {}
+  const slow = useDraft<Script>(() => new Promise((resolve) => (answer = resolve)))
+  const first = slow.load()
+  answer(ok(early))
+  await first
+  const second = slow.load()
+  slow.data!.text = 'two'
+  await slow.save({ text: 'two' }, store)
+  expect(slow.isChanged()).toBe(false)
+  answer(ok(early))
+  await second
+  expect(slow.data!.text).toBe('two')
+  slow.data!.text = 'three'
+  const third = slow.load()
+  answer(ok({ ...server.script }))
+  await third
+  expect(slow.data!.text).toBe('three')
+})
+
+test('nothing is saved before the record has come, and one save waits for the other', async () => {
+  const { draft, store } = scriptOnServer({ text: 'stored' })
+  expect(await draft.save({ text: '' }, store)).toBeUndefined()
+  await draft.load()
+  expect(draft.data!.text).toBe('stored')
+  const order: string[] = []
+  const slowly = (name: string) => async () => {
+    order.push(`${name} begins`)
+    await new Promise((resolve) => setTimeout(resolve, 5))
+    order.push(`${name} ends`)
+    return ok()
+  }
+  await Promise.all([draft.save({ text: 'a' }, slowly('a')), draft.save({ text: 'b' }, slowly('b'))])
+  expect(order).toEqual(['a begins', 'a ends', 'b begins', 'b ends'])
+})
+
+test('a refused save leaves the change unsaved', async () => {
+  const { draft } = scriptOnServer({ text: 'stored' })
+  await draft.load()
+  draft.data!.text = 'new'
+  await draft.save({ text: 'new' }, () => Promise.resolve({ code: 500 } as ReplyEnvelope))
+  expect(draft.isChanged()).toBe(true)
+})

@@ -1,0 +1,79 @@
+import { reactive } from 'vue'
+import type { ReplyEnvelope } from '@/types/reply'
+import { failureOf, type Failure } from './loaded'
+import { newestOnly } from './newestOnly'
+import { deepClone } from './util'
+
+export interface Draft<T extends object> {
+  /** What the member sees and changes; missing until the record has come. */
+  data?: T
+  /** Of the last load. */
+  readonly failure?: Failure
+  /**
+   * Takes over what has changed on the server since, such as a pick that another page has saved. What the member has
+   * changed here stays: a look at another app must not cost a text.
+   */
+  load: () => Promise<void>
+  /**
+   * Sends these fields, once earlier saves have ended. Before the record has come nothing is sent: it would replace what
+   * the server has by nothing.
+   */
+  save: <Body extends object, Reply>(
+    body: Body,
+    send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
+  ) => Promise<ReplyEnvelope<Reply> | undefined>
+  /** Something here is not on the server yet. */
+  isChanged: () => boolean
+}
+
+type Fields = Record<string, unknown>
+
+/** A record of the server that the member works on in a page, which loads it each time it is shown. */
+export function useDraft<T extends object>(ask: () => Promise<ReplyEnvelope<T> | undefined>): Draft<T> {
+  /** As the server has it. */
+  let stored: Fields = {}
+  /** What an answer that was on its way meanwhile may not know yet. */
+  let justSaved: Fields = {}
+  let lastSave: Promise<unknown> = Promise.resolve()
+
+  const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
+    draft.failure = failureOf(reply)
+    if (draft.failure) return
+    const next: Fields = { ...reply?.data, ...justSaved }
+    const news = Object.keys({ ...stored, ...next }).filter((key) => !isSame(next[key], stored[key]))
+    draft.data ??= {}
+    for (const key of news) draft.data[key] = copy(next[key])
+    stored = next
+  })
+
+  const draft = reactive({
+    data: undefined as Fields | undefined,
+    failure: undefined as Failure | undefined,
+    load() {
+      justSaved = {}
+      return take(ask())
+    },
+    save<Body extends object, Reply>(
+      body: Body,
+      send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
+    ) {
+      const fields = deepClone(body)
+      const saving = lastSave.then(async () => {
+        if (!draft.data) return
+        const reply = await send(fields)
+        if (reply?.code === 0) {
+          Object.assign(stored, fields)
+          Object.assign(justSaved, fields)
+        }
+        return reply
+      })
+      lastSave = saving.catch(() => undefined)
+      return saving
+    },
+    isChanged: () => Object.entries(draft.data ?? {}).some(([key, value]) => !isSame(value, stored[key])),
+  })
+  return draft as unknown as Draft<T>
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+const copy = <Value>(value: Value): Value => (typeof value === 'object' && value ? deepClone(value) : value)

@@ -1,0 +1,62 @@
+import { ref } from 'vue'
+import type { CallOptions } from '@/config/service/reply'
+import { onHide, onShow } from '@/platform/pages'
+import type { ReplyEnvelope } from '@/types/reply'
+import { useTimers } from './timers'
+
+interface PollingOptions<T> {
+  /** From an answer to the next question, in milliseconds. */
+  every: number
+  /** Asks the server, with these options of the call. */
+  ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
+  /** Takes an answer; true while there is something to wait for. */
+  take: (data: T | undefined) => boolean
+}
+
+/**
+ * Asks until the server has finished something. A lost answer changes nothing, a refusal ends it. It rests while the page
+ * is not shown, and ends with it.
+ */
+export function usePolling<T>({ every, ask, take }: PollingOptions<T>) {
+  const timers = useTimers()
+  const isOn = ref(false)
+  /** Drops an answer that comes after its end. */
+  let run = 0
+
+  async function poll() {
+    timers.stop()
+    const thisRun = ++run
+    const reply = await ask({ showLoading: false, showNoAnswer: false })
+    if (thisRun !== run) return
+    isOn.value = reply ? reply.code === 0 && take(reply.data) : true
+    if (isOn.value) timers.after(every, () => void poll())
+  }
+
+  function pause() {
+    run += 1
+    timers.stop()
+  }
+
+  let isHidden = false
+  onHide(() => {
+    isHidden = true
+    pause()
+  })
+  onShow(() => {
+    if (isHidden && isOn.value) void poll()
+    isHidden = false
+  })
+
+  return {
+    isOn,
+    /** Asks at once. */
+    start() {
+      isOn.value = true
+      return poll()
+    },
+    stop() {
+      isOn.value = false
+      pause()
+    },
+  }
+}

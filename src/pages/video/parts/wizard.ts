@@ -1,0 +1,39 @@
+import { useDraft } from '@/common/js/draft'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { onShow, usePage } from '@/platform/pages'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
+import type { AigcTask, DigitalVideo } from '@/types/video'
+
+/**
+ * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
+ * record anew, and each step saves its own fields with `saveVideoEdit`.
+ */
+export function useVideoDraft() {
+  return useRecord<DigitalVideo>(API.video.detail)
+}
+
+/** The same record for the pages of videos made by AI, which save it whole. */
+export function useAigcDraft() {
+  return useRecord<AigcTask>(API.video.aigc.detail)
+}
+
+function useRecord<T extends DigitalVideo>(path: (id: string) => string) {
+  const { id } = usePage().query
+  const draft = useDraft<T>(() => SERVICE.GETREQUEST(path(id ?? ''), {}, { showLoading: false }))
+  onShow(() => id && void draft.load())
+  return draft
+}
+
+/** What a save adds to tell how far the record is. Going back to an earlier step takes nothing away. */
+export function raisedStep(record: { step?: number } | undefined, step: number): { step?: number } {
+  return (record?.step ?? 0) < step ? { step } : {}
+}
+
+/** Where the language step leads to, as the step before it has decided. */
+export const AfterLanguage = { script: 0, materials: 1 } as const
+
+const JUMP = 'jump'
+export const setAfterLanguage = (next: (typeof AfterLanguage)[keyof typeof AfterLanguage]) =>
+  setStorageValue(JUMP, next)
+export const getAfterLanguage = () => getStorageValue(JUMP)
