@@ -1,8 +1,9 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { CheckboxGroup } from 'vant'
-import { expect, it } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { createApp, h, ref } from 'vue'
+import { setLanguage } from '@/app/store'
 import CustomGoodsItem, { type GoodsRow } from './CustomGoodsItem.vue'
 
 const item: GoodsRow = {
@@ -12,6 +13,8 @@ const item: GoodsRow = {
   minProfit: '$1.20',
   maxProfit: '$3.40',
 }
+
+beforeEach(() => setLanguage('zh-CN'))
 
 function show(props: object) {
   const heard: string[] = []

@@ -47,5 +47,7 @@ it('keeps the variants of a product when they cannot be read again, but shows no
   await page().findByText('颜色分类(3)')
   server.failNext('/member/product/selectCommission', { code: 500 })
   await popup.open({ ...lamp, productId: 5002 })
-  await page().findByText('颜色分类(0)')
+  await page().findByText('颜色分类')
+  await tap('重试')
+  await page().findByText('颜色分类(3)')
 })

@@ -121,10 +121,10 @@ describe('home page', () => {
   ])('offers to load again when %s fails with %o', async (path, as) => {
     server.failNext(path, as)
     await openPage(HOME)
-    await waitFor(() => page().getAllByText('加载失败，点击重试'))
-    await userEvent.click(page().getAllByText('加载失败，点击重试')[0]!)
+    await waitFor(() => page().getAllByText('重试'))
+    await userEvent.click(page().getAllByText('重试')[0]!)
     await seeProduct(LIPSTICK)
-    expect(page().queryByText('加载失败，点击重试')).toBeNull()
+    expect(page().queryByText('重试')).toBeNull()
   })
 
   it('follows the link of a banner, which leads to the membership where the server has none', async () => {

@@ -3,18 +3,30 @@ import { LANMSG } from '@/app/store'
 import { showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { useAsk } from '@/platform/pages'
 import type { ProductItem } from '@/types/product'
 
 /** Answers whether the products are the member's own now. */
-export async function addToOwn(productIds: number[]): Promise<boolean> {
+async function addToOwn(productIds: number[]): Promise<boolean> {
   const reply = await SERVICE.POSTREQUEST(API.home.addSelect, { productIds })
   if (reply?.code !== 0) return false
   showToast(LANMSG.addOk)
   return true
 }
 
+/** Adds one product to the member's own, after a question. Answers whether it is there now. */
+export function useAddProduct() {
+  const ask = useAsk()
+  return async ({ productId }: ProductItem): Promise<boolean> => {
+    const { goodsAddpopContent: content } = LANMSG.home
+    const question = { picture: 'static/common/tips-img.png', content, confirmText: LANMSG.confirmAdd }
+    return (await ask(question)) === true && addToOwn([productId])
+  }
+}
+
 /** Adds products of a list to the member's own: one at once, or several that were ticked before. */
 export function useAddProducts(list: { readonly rows: ProductItem[] }) {
+  const addProduct = useAddProduct()
   /** Several products can be ticked. */
   const isMore = ref(false)
   /** The ids of the ticked products, in the order of their ticks. They outlive the mode and a new search. */
@@ -24,16 +36,16 @@ export function useAddProducts(list: { readonly rows: ProductItem[] }) {
   /** A ticked product may have been added on its own since. */
   const chosen = computed(() => selectionList.value.filter((id) => !isTaken(id)))
 
-  async function add(productIds: number[]): Promise<boolean> {
-    if (!(await addToOwn(productIds))) return false
+  function markAdded(productIds: number[]) {
     for (const row of list.rows) if (productIds.includes(row.productId)) row.selectFlag = 1
-    return true
   }
 
   return {
     isMore,
     chosen,
-    add,
+    async add(product: ProductItem): Promise<void> {
+      if (await addProduct(product)) markAdded([product.productId])
+    },
     isTicked: ({ productId, selectFlag }: ProductItem) =>
       selectFlag === 1 || selectionList.value.includes(productId),
     toggle({ productId, selectFlag }: ProductItem): void {
@@ -42,11 +54,10 @@ export function useAddProducts(list: { readonly rows: ProductItem[] }) {
       selectionList.value = others.length < selectionList.value.length ? others : [...others, productId]
     },
     async addChosen(): Promise<void> {
-      if (!chosen.value.length) {
-        showToast(LANMSG.product.selectProductTips)
-        return
-      }
-      if (!(await add(chosen.value))) return
+      const productIds = chosen.value
+      if (!productIds.length) return void showToast(LANMSG.product.selectProductTips)
+      if (!(await addToOwn(productIds))) return
+      markAdded(productIds)
       isMore.value = false
       selectionList.value = []
     },

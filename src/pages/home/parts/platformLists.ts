@@ -1,6 +1,7 @@
-import { reactive } from 'vue'
-import { loadPlatformList } from '@/common/js/util'
+import { computed, reactive, shallowRef } from 'vue'
+import { useLoaded } from '@/common/js/loaded'
 import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { getPlatforms } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { setStorageValue } from '@/platform/storage'
@@ -8,7 +9,6 @@ import type { DictItem } from '@/types/dict'
 import type { ProductItem } from '@/types/product'
 import type { SaleVideo } from '@/types/saleVideo'
 import type { VideoPublish } from '@/types/videoPublish'
-import { useTopList } from './topList'
 
 export interface PlatformSelect {
   /** The chosen platform. */
@@ -16,61 +16,65 @@ export interface PlatformSelect {
   range: { text: string; value: string }[]
 }
 
+/** What the blocks of the home page show: the best rows of one platform. */
+function listsOf(platform?: string) {
+  const top = <Row extends object>(path: string) =>
+    useLoaded<Row[]>([], () =>
+      SERVICE.POSTREQUEST(path, { platform: platform ?? null }, { showLoading: false }),
+    )
+  return {
+    hotData: top<ProductItem>(API.home.hotSaleTop),
+    HighGoodsList: top<ProductItem>(API.home.highProfitTop),
+    ExpVideoList: top<SaleVideo>(API.home.videoSaleTop),
+    MyReleaseList: top<VideoPublish>(API.home.videoPublishTop),
+  }
+}
+
 /** The publishing platform of the home page and the lists that are loaded for it. */
 export function usePlatformLists() {
   const information = reactive<PlatformSelect>({ range: [] })
-  const hotData = useTopList<ProductItem>(API.home.hotSaleTop, retry)
-  const HighGoodsList = useTopList<ProductItem>(API.home.highProfitTop, retry)
-  const ExpVideoList = useTopList<SaleVideo>(API.home.videoSaleTop, retry)
-  const MyReleaseList = useTopList<VideoPublish>(API.home.videoPublishTop, retry)
-  const lists = [hotData, HighGoodsList, ExpVideoList, MyReleaseList]
+  const lists = shallowRef(listsOf())
+  const platforms = useLoaded<DictItem[]>([], () =>
+    SERVICE.GETREQUEST(API.home.platformList, { dictType: 'sys_publish_platform' }, { showLoading: false }),
+  )
 
   /** Begins with the first platform. Where the platforms are known from before, the lists need not wait for them. */
   async function getplatform() {
-    showPlatforms(getPlatforms() || [])
-    const first = information.range[0]?.value
-    information.value = first
-    if (first) init()
+    const first = showPlatforms(getPlatforms() || [])
+    if (first) changePlatform(first)
 
-    const platforms = await loadPlatformList()
-    if (!platforms) {
-      if (!first) lists.forEach((list) => list.fail())
-      return
-    }
-    setStorageValue(STORAGE.platforms, platforms)
-    showPlatforms(platforms)
-    const loaded = information.value
+    await platforms.load()
+    if (platforms.failure || !platforms.data) return
+    setStorageValue(STORAGE.platforms, platforms.data)
+    const newFirst = showPlatforms(platforms.data)
     // What the member chose meanwhile stays where it is still offered.
-    const isKept = loaded !== first && information.range.some(({ value }) => value === loaded)
-    if (!isKept) information.value = information.range[0]?.value
-    if (!first || information.value !== loaded) init()
+    const { value, range } = information
+    const isKept = value !== first && range.some((option) => option.value === value)
+    if (!first || !(isKept || value === newFirst)) changePlatform(newFirst)
   }
 
-  function showPlatforms(platforms: DictItem[]) {
-    information.range = platforms.map(({ dictLabel, dictValue }) => ({ text: dictLabel, value: dictValue }))
+  /** Answers the first one. */
+  function showPlatforms(rows: DictItem[]): string | undefined {
+    information.range = rows.map(({ dictLabel, dictValue }) => ({ text: dictLabel, value: dictValue }))
+    return rows[0]?.dictValue
   }
 
-  function changePlatform(platform: string) {
+  function changePlatform(platform?: string) {
+    // Rows of another platform never stand in for those that are on their way.
+    if (platform !== information.value) lists.value = listsOf(platform)
     information.value = platform
     init()
   }
 
   function init() {
-    lists.forEach((list) => void list.load(information.value))
-  }
-
-  /** What failed may have been the platforms. */
-  function retry() {
-    if (information.range.length) init()
-    else void getplatform()
+    for (const list of Object.values(lists.value)) void list.load()
   }
 
   return {
     information,
-    hotData,
-    HighGoodsList,
-    ExpVideoList,
-    MyReleaseList,
+    lists,
+    /** Why there is no platform to load anything for. */
+    failure: computed(() => (information.range.length ? undefined : platforms.failure)),
     getplatform,
     changePlatform,
     init,
