@@ -14,6 +14,8 @@ it('buys beans and pays a membership with them', async () => {
   await tap(/赏金支付/)
   await tap('确认支付')
   await page.getByText('您已经获得5000智慧豆').waitFor()
+  await page.reload()
+  await page.getByText('您已经获得5000智慧豆').waitFor()
   await tap(/点击返回/)
   await page.getByText('智慧豆余额：10000').waitFor()
 

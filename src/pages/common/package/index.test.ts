@@ -35,6 +35,14 @@ it('follows a price that changes while the member is away', async () => {
   await page().findByText('每月自动续费，到期按35元续费，可随时取消')
 })
 
+it('calls nobody a stranger whose membership did not come', async () => {
+  server.failNext('/digital/vip/config/info', { code: 500 })
+  await openPage('pages/common/package/index')
+  await page().findByText('连续包月')
+  expect(page().getByText('--')).toBeTruthy()
+  expect(page().queryByText('您还没有开通会员套餐')).toBeNull()
+})
+
 it('lets a member cancel the renewal', async () => {
   const member = server.world.members[0]!
   Object.assign(member, { renews: true, vip: { vipMember: 2, vipExpireTime: '2030-01-02 03:04:05' } })
