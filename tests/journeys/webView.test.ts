@@ -83,11 +83,14 @@ it.each([
 })
 
 it('leads from a drill that was left back to the accounts, past the products that were picked for it', async () => {
-  const { page } = member
+  const { page, site } = member
+  site.api.world.members[0]!.warmUps[0]!.nickName = 'a.very.long.name.'.repeat(5)
   await signIn()
   await tap('关闭教程')
   // A banner that may not be the one in view.
   await page.getByLabel('待演练发布账号').dispatchEvent('click')
+  const start = await page.getByText('刷搜索').first().boundingBox()
+  expect(start!.x + start!.width).toBeLessThan(390)
   await tap('刷搜索')
   await page.getByRole('checkbox').first().tap()
   await tap('确认添加')

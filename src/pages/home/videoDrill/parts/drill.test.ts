@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import { beSignedIn } from '../../../../../tests/app'
 import { server, setOffline } from '../../../../../tests/server'
 import { createDrill } from './drill'
@@ -133,13 +134,14 @@ describe('a drill', () => {
     expect(account().searchDays).toBe(3)
   })
 
-  it('does not keep the member when the server is silent', async () => {
+  it('leaves without an indicator, and does not keep the member when the server is silent', async () => {
     const drill = await running()
     server.failNext(API.home.updateMemberTask, { code: 0 })
     server.failNext(API.home.updateMemberTask, 'silence')
     const left = vi.fn()
     void drill.endEarly()
     void drill.leave().then(left)
+    expect(notices.loading).toBeUndefined()
     await vi.advanceTimersByTimeAsync(2900)
     expect(left).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(100)

@@ -39,7 +39,7 @@ export function createDrill({ after, every, stop }: Timers) {
 
     async start(chosen: MemberTaskProcess): Promise<void> {
       account = chosen
-      const reply = await SERVICE.GETREQUEST<TaskConfig>(API.home.getTaskConfig)
+      const reply = await SERVICE.GETREQUEST<TaskConfig>(API.home.getTaskConfig, {}, { showLoading: false })
       if (reply?.code !== 0 || !reply.data) {
         drill.state = 'busy'
         return
