@@ -19,6 +19,20 @@ export default defineConfig(
     },
   },
   {
+    // Known to the types of the browser, but not to the oldest phones.
+    files: ['src/**'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-globals': ['error', 'structuredClone', 'requestIdleCallback'],
+      'no-restricted-properties': [
+        'error',
+        { object: 'AbortSignal', property: 'timeout' },
+        { object: 'AbortSignal', property: 'any' },
+        { object: 'URL', property: 'canParse' },
+      ],
+    },
+  },
+  {
     files: ['**/*.vue'],
     rules: {
       // A page's file is named by its route, whose last segment is often one word.
