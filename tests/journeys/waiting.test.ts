@@ -28,11 +28,14 @@ it('leaves the way back free while an answer is awaited, and nothing else', asyn
   await page.waitForURL(/forgot/)
 })
 
-it('leads back from a page with a bar of its own that waits for its records', async () => {
+it('leads back from a page with a bar of its own that waits for an answer', async () => {
   const { page, site } = member
   await signIn()
-  await silence()
   await page.goto(`${site.address}#/pages/common/package/index`)
+  await tap('季度会员')
+  await silence()
+  await tap('立即开通')
+  await tap('确定')
   await waiting().waitFor()
   await arrow().tap()
   await page.waitForURL(/home/)
