@@ -1,6 +1,7 @@
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { writeTexts, type Peer } from './aiTexts'
 import { ok, refuse, Refusal } from './reply'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
@@ -33,8 +34,9 @@ import { createWorld, SessionLost, type FaultKind, type World } from './world'
 export function createServer({
   base = 'http://api.test',
   say = () => {},
-}: Partial<Pick<World, 'base' | 'say'>> = {}) {
-  const world = createWorld(base, say)
+  pace = 1,
+}: Partial<Pick<World, 'base' | 'say' | 'pace'>> = {}) {
+  const world = createWorld({ base, say, pace })
   const app = new Hono()
   app.use(cors())
 
@@ -89,7 +91,13 @@ export function createServer({
     say(`${c.req.method} ${c.req.path}: not answered by the development server yet`)
     return refuse(c, '开发服务器暂不支持该接口', 'Not offered by the development server', 404)
   })
-  return { fetch: app.fetch as (request: Request) => Promise<Response>, world, failNext }
+  return {
+    fetch: app.fetch as (request: Request) => Promise<Response>,
+    /** The same for a websocket. */
+    connect: (path: string, peer: Peer) => writeTexts(world, path, peer),
+    world,
+    failNext,
+  }
 }
 
 export type DevServer = ReturnType<typeof createServer>

@@ -22,6 +22,8 @@ export interface World {
   faults: Fault[]
   /** Tells the person who runs the server, such as a code that a phone would receive. */
   say: (line: string) => void
+  /** Milliseconds from one piece of a written text to the next. */
+  pace: number
 }
 
 export interface Fault {
@@ -32,11 +34,12 @@ export interface Fault {
 /** A reply code, an HTTP status, a success with other data, or no answer at all. */
 export type FaultKind = { code: number } | { status: number } | { data: unknown } | 'silence'
 
-export function createWorld(base: string, say: (line: string) => void): World {
+export function createWorld({ base, say, pace }: Pick<World, 'base' | 'say' | 'pace'>): World {
   let lastId = 1001
   return {
     base,
     say,
+    pace,
     members: [demoMember(base), englishMember(base)],
     sessions: new Map(),
     codes: [],

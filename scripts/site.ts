@@ -4,10 +4,12 @@ import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync } from 'node:fs'
+import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join, relative } from 'node:path'
 import { createServer } from '../dev-server/app'
+import { serveSockets } from '../dev-server/sockets'
 
 /** Where the built site looks for the API server. Each browser finds the one there that runs beside its own site. */
 const API = 'http://api.localhost'
@@ -28,19 +30,20 @@ export async function serveSite(folder: string) {
   const api = createServer({ base: API })
   const files = new Hono().use(compress()).use(serveStatic({ root: relative('', folder) }))
   const [site, apiPort] = await Promise.all([listen(files.fetch), listen(api.fetch)])
+  serveSockets(apiPort.http, api)
   return {
     address: `http://localhost:${site.port}/`,
     browserArgs: [`--host-resolver-rules=MAP ${new URL(API).host} localhost:${apiPort.port}`],
     api,
     close() {
-      site.close()
-      apiPort.close()
+      site.http.close()
+      apiPort.http.close()
     },
   }
 }
 
 async function listen(fetch: (request: Request) => Response | Promise<Response>) {
-  const http = createAdaptorServer({ fetch })
+  const http = createAdaptorServer({ fetch }) as Server
   await new Promise<void>((resolve) => http.listen(0, 'localhost', resolve))
-  return { port: (http.address() as AddressInfo).port, close: () => http.close() }
+  return { http, port: (http.address() as AddressInfo).port }
 }

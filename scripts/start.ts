@@ -1,13 +1,16 @@
 import { createAdaptorServer } from '@hono/node-server'
+import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { createServer as createSite } from 'vite'
 import { createServer } from '../dev-server/app'
+import { serveSockets } from '../dev-server/sockets'
 import { DEMO_SIGN_IN, REFERRAL_CODE, VERIFIED_SIGN_IN } from '../dev-server/seed/members'
 
 // The server needs its own address, which is known once it has a port.
 const http = createAdaptorServer({ fetch: (request: Request) => api.fetch(request) })
 const base = `http://localhost:${await listen(8787)}`
-const api = createServer({ base, say: (line) => console.log(`[server] ${line}`) })
+const api = createServer({ base, say: (line) => console.log(`[server] ${line}`), pace: 60 })
+serveSockets(http as Server, api)
 
 process.env.VITE_API = process.env.VITE_HOT_API_URL = base
 const site = await createSite({ logLevel: 'warn' })

@@ -1,0 +1,47 @@
+import { AI_TEXTS } from './seed/aiTexts'
+import type { World } from './world'
+
+/** The app's end of a websocket. */
+export interface Peer {
+  send: (text: string) => void
+  /** As a connection that breaks off. */
+  close: () => void
+}
+
+interface Frame {
+  flag?: 'open' | 'close'
+  languageId?: number
+  prompt?: string
+}
+
+const CHINESE = 152
+const END = '[DONE]'
+
+/**
+ * Writes a text to the app, piece by piece, after each frame that asks for one. Answers with what the app's frames and
+ * its leaving do here.
+ */
+export function writeTexts(world: World, path: string, peer: Peer) {
+  let timer: ReturnType<typeof setInterval> | undefined
+  const stop = () => clearInterval(timer)
+
+  function receive(frame: string): void {
+    stop()
+    const { flag, languageId, prompt = '' } = JSON.parse(frame) as Frame
+    if (flag === 'close') return
+    const at = world.faults.findIndex((fault) => fault.path === path)
+    const [fault] = at < 0 ? [] : world.faults.splice(at, 1)
+    if (fault?.as === 'silence') return
+    const pieces = AI_TEXTS[languageId === CHINESE ? 'zh' : 'en'](prompt).match(/\S+\s*|[^\s]/gu) ?? []
+    const left = [...pieces.flatMap((piece) => piece.match(/.{1,4}/gsu) ?? []), END]
+    if (fault) left.length = 3
+    timer = setInterval(() => {
+      const piece = left.shift()
+      if (piece !== undefined) return peer.send(piece)
+      stop()
+      if (fault) peer.close()
+    }, world.pace)
+  }
+
+  return { receive, leave: stop }
+}
