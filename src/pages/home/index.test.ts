@@ -308,6 +308,16 @@ describe('what the home page says to new members', () => {
     await see('永久关闭')
   })
 
+  it('leaves the member alone after an answer about the gift pack that was lost', async () => {
+    sale().buySalePack = '1'
+    server.failNext(API.common.gift.updateStatus(2), { status: 502 })
+    await openPage(HOME)
+    await userEvent.click(await waitFor(() => page().getByLabelText('取消')))
+    await tap('永久关闭')
+    await waitFor(() => expect(toastText()).not.toBe(''))
+    await waitFor(() => expect(page().queryByText('永久关闭')).toBeNull())
+  })
+
   it.each([
     ['永久关闭', '2'],
     ['本周不再提醒', '1'],

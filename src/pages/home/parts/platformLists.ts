@@ -13,7 +13,8 @@ import type { VideoPublish } from '@/types/videoPublish'
 export interface PlatformSelect {
   /** The chosen platform. */
   value?: string
-  range: { text: string; value: string }[]
+  /** Missing until they are known. */
+  range?: { text: string; value: string }[]
 }
 
 /** What the blocks of the home page show: the best rows of one platform. */
@@ -32,7 +33,7 @@ function listsOf(platform?: string) {
 
 /** The publishing platform of the home page and the lists that are loaded for it. */
 export function usePlatformLists() {
-  const information = reactive<PlatformSelect>({ range: [] })
+  const information = reactive<PlatformSelect>({})
   const lists = shallowRef(listsOf())
   const platforms = useLoaded<DictItem[]>([], () =>
     SERVICE.GETREQUEST(API.home.platformList, { dictType: 'sys_publish_platform' }, { showLoading: false }),
@@ -40,7 +41,7 @@ export function usePlatformLists() {
 
   /** Begins with the first platform. Where the platforms are known from before, the lists need not wait for them. */
   async function getplatform() {
-    const first = showPlatforms(getPlatforms() || [])
+    const first = showPlatforms(getPlatforms() || platforms.data)
     if (first) changePlatform(first)
 
     await platforms.load()
@@ -49,14 +50,14 @@ export function usePlatformLists() {
     const newFirst = showPlatforms(platforms.data)
     // What the member chose meanwhile stays where it is still offered.
     const { value, range } = information
-    const isKept = value !== first && range.some((option) => option.value === value)
+    const isKept = value !== first && range?.some((option) => option.value === value)
     if (!first || !(isKept || value === newFirst)) changePlatform(newFirst)
   }
 
   /** Answers the first one. */
-  function showPlatforms(rows: DictItem[]): string | undefined {
-    information.range = rows.map(({ dictLabel, dictValue }) => ({ text: dictLabel, value: dictValue }))
-    return rows[0]?.dictValue
+  function showPlatforms(rows?: DictItem[]): string | undefined {
+    information.range = rows?.map(({ dictLabel, dictValue }) => ({ text: dictLabel, value: dictValue }))
+    return rows?.[0]?.dictValue
   }
 
   function changePlatform(platform?: string) {
@@ -74,7 +75,7 @@ export function usePlatformLists() {
     information,
     lists,
     /** Why there is no platform to load anything for. */
-    failure: computed(() => (information.range.length ? undefined : platforms.failure)),
+    failure: computed(() => (information.range ? undefined : platforms.failure)),
     getplatform,
     changePlatform,
     init,
