@@ -1,10 +1,14 @@
 let screen: HTMLIFrameElement | undefined
 
+/** What a server names must not run as a script here, nor travel in the open; a development server is this computer. */
+const SECURE = /^(https:\/\/|http:\/\/([\w-]+\.)*localhost[:/])/i
+
 /**
  * The rented phone whose screen a drill shows. The phone's page takes what is pasted as a message {`paste`: text};
- * a vendor's own script would do its work behind these three functions.
+ * a vendor's own script would do its work behind these functions.
  */
 export const cloudPhone = {
+  canShow: (link: string) => SECURE.test(link),
   show(link: string, container: HTMLElement): void {
     cloudPhone.disconnect()
     screen = document.createElement('iframe')

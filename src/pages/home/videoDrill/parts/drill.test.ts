@@ -87,6 +87,10 @@ describe('a drill', () => {
   it.each([
     ['refused', () => server.failNext(API.home.saveMemberTask, { code: 500 })],
     ['lost on the way', () => setOffline(true)],
+    [
+      'answered with a script',
+      () => server.failNext(API.home.saveMemberTask, { data: { url: 'javascript://localhost/%0aalert(1)' } }),
+    ],
   ])('tells at once that the server is busy when an attempt is %s', async (_, fail) => {
     const drill = begin()
     await until(() => drill.detailObj)

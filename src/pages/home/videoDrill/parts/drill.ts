@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import type { useTimers } from '@/common/js/timers'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { cloudPhone } from '@/platform/cloudPhone'
 import type { MemberTaskProcess, StartedTask, TaskConfig, TaskReport, TaskStart } from '@/types/home'
 
 const COMPLETED = 2
@@ -104,10 +105,10 @@ export function createDrill({ after, every, stop }: Timers) {
       showLoading: false,
     })
     timeNumber -= 1
-    if (reply?.code === 0 && reply.data?.url) {
-      id = reply.data.id
-      run(reply.data.url)
-    } else if (reply?.code === 0 && timeNumber > 0) {
+    const url = reply?.data?.url
+    id = reply?.data?.id
+    if (reply?.code === 0 && url && cloudPhone.canShow(url)) run(url)
+    else if (reply?.code === 0 && !url && timeNumber > 0) {
       cloudPhoneId = reply.data?.cloudPhoneId
       after(ATTEMPT_PAUSE, () => void saveMemberTask())
     } else {
