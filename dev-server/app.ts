@@ -9,6 +9,7 @@ import { creationRoutes } from './routes/creation'
 import { decorationRoutes } from './routes/decorations'
 import { documentRoutes } from './routes/documents'
 import { figureRoutes } from './routes/figures'
+import { generationRoutes } from './routes/generation'
 import { homeRoutes } from './routes/home'
 import { languageRoutes } from './routes/languages'
 import { materialRoutes } from './routes/materials'
@@ -79,6 +80,7 @@ export function createServer({
   materialRoutes(app, world)
   creationRoutes(app, world)
   videoRoutes(app, world)
+  generationRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {

@@ -78,3 +78,13 @@ test('a refused save leaves the change unsaved', async () => {
   await draft.save({ text: 'new' }, () => Promise.resolve({ code: 500 } as ReplyEnvelope))
   expect(draft.isChanged()).toBe(true)
 })
+
+test('what a save brings along shows once it is saved, unless the member has changed it meanwhile', async () => {
+  const { draft, store } = scriptOnServer({ text: 'one', voice: 1 })
+  await draft.load()
+  const saves = [draft.save({ voice: 2 }, store), draft.save({ voice: 3, text: 'two' }, store)]
+  draft.data!.text = 'mine'
+  expect(draft.data!.voice).toBe(1)
+  await Promise.all(saves)
+  expect(draft.data).toEqual({ text: 'mine', voice: 3 })
+})

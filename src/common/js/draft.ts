@@ -7,7 +7,7 @@ import { deepClone } from './util'
 export interface Draft<T extends object> {
   /** What the member sees and changes; missing until the record has come. */
   data?: T
-  /** Of the last load. */
+  /** Of the last load, until the next one begins. */
   readonly failure?: Failure
   /**
    * Takes over what has changed on the server since, such as a pick that another page has saved. What the member has
@@ -15,8 +15,8 @@ export interface Draft<T extends object> {
    */
   load: () => Promise<void>
   /**
-   * Sends these fields, once earlier saves have ended. Before the record has come nothing is sent: it would replace what
-   * the server has by nothing.
+   * Sends these fields, once earlier saves have ended; `data` has them too when the server has taken them. Before the
+   * record has come nothing is sent: it would replace what the server has by nothing.
    */
   save: <Body extends object, Reply>(
     body: Body,
@@ -51,6 +51,7 @@ export function useDraft<T extends object>(ask: () => Promise<ReplyEnvelope<T> |
     failure: undefined as Failure | undefined,
     load() {
       justSaved = {}
+      draft.failure = undefined
       return take(ask())
     },
     save<Body extends object, Reply>(
@@ -58,10 +59,14 @@ export function useDraft<T extends object>(ask: () => Promise<ReplyEnvelope<T> |
       send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
     ) {
       const fields = deepClone(body)
+      const isUntouched = (key: string) => isSame(draft.data?.[key], stored[key])
+      /** Picked, not typed: the member sees these change once they are saved. */
+      const picked = Object.keys(fields).filter(isUntouched)
       const saving = lastSave.then(async () => {
         if (!draft.data) return
         const reply = await send(fields)
         if (reply?.code === 0) {
+          for (const key of picked.filter(isUntouched)) draft.data[key] = copy((fields as Fields)[key])
           Object.assign(stored, fields)
           Object.assign(justSaved, fields)
         }
