@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { fileInfo, fileOf, isLocal, localFile, md5, releaseFile } from './files'
+import { md5 } from './digest'
+import { fileInfo, fileOf, isLocal, localFile, releaseFile } from './files'
 
 it('gives a file an address that ends in its name, until it is released', async () => {
   const path = localFile(new Blob(['abc']), 'my video.MP4')
@@ -22,5 +23,5 @@ it('tells the size and the MD5 digest of a file of any length', async () => {
     size,
     digest: 'e37e242e53d3d9d0338f36b826a9a641',
   })
-  expect(await md5('中文')).toBe('a7bac2239fcdcb3a067903d8077c4a07')
+  expect(md5('中文')).toBe('a7bac2239fcdcb3a067903d8077c4a07')
 })

@@ -39,8 +39,6 @@ export async function fileInfo(path: string): Promise<{ size: number; digest: st
   return { size: file.size, digest: await digestInBackground(file) }
 }
 
-export { md5 } from 'hash-wasm'
-
 /** A long video takes seconds, in which the page must not stand still. */
 async function digestInBackground(file: Blob): Promise<string> {
   if (typeof Worker === 'undefined') return digestOf(file)

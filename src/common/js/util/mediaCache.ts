@@ -1,20 +1,17 @@
+import { md5 } from '@/platform/digest'
 import { FileCache, type MediaKind } from '@/platform/fileCache'
-import { md5 } from '@/platform/files'
 
 // Marked so that pages without remote media need not load it.
 const cache = /* @__PURE__ */ new FileCache()
 
-/** The name of a remote file's local copy; it keeps the file's extension. '' when it has none. */
-export async function getCacheFileName(address: string): Promise<string> {
-  if (!address) return ''
-  const digest = await md5(address).catch(() => '')
-  return digest && `${digest}-${address.slice(address.lastIndexOf('/') + 1)}`
+/** The name of a remote file's local copy; it keeps the file's extension. '' when there is no file. */
+export function getCacheFileName(address: string): string {
+  return address && `${md5(address)}-${address.slice(address.lastIndexOf('/') + 1)}`
 }
 
 /** The address to show for a remote file: that of its local copy, or the remote one as long as there is none. */
 export async function getCachedFileUrl(address: string, kind: MediaKind = 'video'): Promise<string> {
-  const name = await getCacheFileName(address)
-  return name ? cache.checkFileToGetUrl(address, name, kind) : address
+  return address && cache.checkFileToGetUrl(address, getCacheFileName(address), kind)
 }
 
 export const getCachedVideoUrl = (address: string) => getCachedFileUrl(address, 'video')

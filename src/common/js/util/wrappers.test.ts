@@ -111,8 +111,8 @@ test('a remote file is downloaded before it is saved; a failed download is expla
 })
 
 test('a copy is named by its address and keeps the extension', async () => {
-  const name = await getCacheFileName('https://a.test/x/clip.mp4')
+  const name = getCacheFileName('https://a.test/x/clip.mp4')
   expect(name).toMatch(/^[0-9a-f]{32}-clip\.mp4$/)
-  expect(await getCacheFileName('https://a.test/y/clip.mp4')).not.toBe(name)
+  expect(getCacheFileName('https://a.test/y/clip.mp4')).not.toBe(name)
   expect(await getCachedVideoUrl('')).toBe('')
 })
