@@ -1,5 +1,5 @@
 import { languages, type LanguageCode } from './languages'
-import { DAY, MINUTE, timeText, type Text } from './text'
+import { DAY, timeText, type Text } from './text'
 
 /** A video or picture that a member keeps. */
 export interface DevMaterial {
@@ -82,6 +82,6 @@ export function demoMaterials(base: string): DevMaterial[] {
     .map(({ daysAgo, ...material }, i) => ({
       ...material,
       id: 2100 - i,
-      time: timeText(new Date(now - daysAgo * DAY - i * MINUTE)),
+      time: timeText(new Date(now - daysAgo * DAY)),
     }))
 }
