@@ -13,8 +13,10 @@ import { generationRoutes } from './routes/generation'
 import { homeRoutes } from './routes/home'
 import { languageRoutes } from './routes/languages'
 import { materialRoutes } from './routes/materials'
+import { matrixTaskRoutes } from './routes/matrixTasks'
 import { messageRoutes } from './routes/messages'
 import { orderRoutes } from './routes/orders'
+import { pictureRoutes } from './routes/pictures'
 import { productRoutes } from './routes/products'
 import { providerRoutes } from './routes/providers'
 import { releaseRoutes } from './routes/releases'
@@ -81,6 +83,8 @@ export function createServer({
   creationRoutes(app, world)
   videoRoutes(app, world)
   generationRoutes(app, world)
+  matrixTaskRoutes(app, world)
+  pictureRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {

@@ -1,5 +1,7 @@
+import { MatrixTaskStatus } from '../src/types/matrix'
 import { VideoStatus } from '../src/types/video'
 import { clip, cover } from './clips'
+import type { DevMatrixTask } from './seed/matrixTasks'
 import type { DevVideo } from './seed/videos'
 import type { World } from './world'
 
@@ -9,6 +11,12 @@ const LASTS = 12_000
 export function startJob(video: DevVideo, { isMixing = false } = {}): void {
   video.job = { begun: Date.now(), lasts: LASTS, isMixing }
   Object.assign(video.record, { status: VideoStatus.generating, rate: 0 })
+}
+
+/** The same for the videos of a matrix task, which then await their publishing. */
+export function startMatrixJob(task: DevMatrixTask): void {
+  task.readyAt = Date.now() + LASTS
+  task.record.status = MatrixTaskStatus.generating
 }
 
 export function bringUpToDate({ record, product, job }: DevVideo, world: World): void {

@@ -1,5 +1,5 @@
 import { OrderType, type OrderRequest } from '../src/types/order'
-import { startJob } from './jobs'
+import { startJob, startMatrixJob } from './jobs'
 import { Refusal } from './reply'
 import type { DevMember } from './seed/members'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
@@ -41,10 +41,10 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
 export function deliver(member: DevMember, order: OrderRequest): void {
   if (order.orderType === OrderType.beans) member.wallet.digitalCoinBalance += chargeOf(order).balanceCount
   if (order.orderType === OrderType.giftPack) member.detail.buySalePack = '0'
-  if (order.orderType === OrderType.video) {
-    const video = member.videos.find(({ id }) => id === Number(order.shortVideoId))
-    if (video) startJob(video)
-  }
+  const video = videoOf(member, order)
+  if (video) startJob(video)
+  const task = matrixTaskOf(member, order)
+  if (task) startMatrixJob(task)
   if (order.orderType === OrderType.membership) {
     const { id, vipName, days, feeConfig } = packageOf(order.vipId)
     const expireDay = (member.vip.expireDay ?? 0) + days
@@ -53,6 +53,15 @@ export function deliver(member: DevMember, order: OrderRequest): void {
     member.renews = feeConfig.autoEnewal === 1
   }
 }
+
+/** The video that an order is for. */
+export const videoOf = (member: DevMember, order: OrderRequest) =>
+  order.orderType === OrderType.video
+    ? member.videos.find(({ id }) => id === Number(order.shortVideoId))
+    : undefined
+
+export const matrixTaskOf = (member: DevMember, order: OrderRequest) =>
+  'mixCutId' in order ? member.matrixTasks.find(({ id }) => id === Number(order.mixCutId)) : undefined
 
 function chargeOf(order: Extract<OrderRequest, { orderType: typeof OrderType.beans }>) {
   const option = CHARGE_OPTIONS.find(({ id }) => id === order.chargeId)

@@ -3,6 +3,7 @@ import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { createServer as createSite } from 'vite'
 import { createServer } from '../dev-server/app'
+import { placeDemoOrders } from '../dev-server/routes/orders'
 import { serveSockets } from '../dev-server/sockets'
 import { DEMO_SIGN_IN, REFERRAL_CODE, VERIFIED_SIGN_IN } from '../dev-server/seed/members'
 
@@ -10,6 +11,7 @@ import { DEMO_SIGN_IN, REFERRAL_CODE, VERIFIED_SIGN_IN } from '../dev-server/see
 const http = createAdaptorServer({ fetch: (request: Request) => api.fetch(request) })
 const base = `http://localhost:${await listen(8787)}`
 const api = createServer({ base, say: (line) => console.log(`[server] ${line}`), pace: 60 })
+placeDemoOrders(api.world)
 serveSockets(http as Server, api)
 
 process.env.VITE_API = process.env.VITE_HOT_API_URL = base

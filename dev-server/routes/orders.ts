@@ -10,8 +10,10 @@ import {
   type PayCheckReply,
   type PayOrderReply,
 } from '../../src/types/order'
+import { MatrixTaskStatus, MixType } from '../../src/types/matrix'
+import { VideoStatus } from '../../src/types/video'
 import { htmlPage } from '../html'
-import { deliver, priceOf } from '../purchases'
+import { deliver, matrixTaskOf, priceOf, videoOf } from '../purchases'
 import { ok, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
 import { CHARGE_RATE } from '../seed/shop'
@@ -44,16 +46,17 @@ export function orderRoutes(app: Hono, world: World): void {
   )
 
   app.post('/digital/order/price', async (c) => {
-    const info: OrderInfo = { aiOrder: amounts(signedIn(c, world), await c.req.json<OrderRequest>()) }
+    const member = signedIn(c, world)
+    const request = await c.req.json<OrderRequest>()
+    const unpaid = 'mixCutId' in request && unpaidOrder(world, member, 'mixCutId', request.mixCutId)
+    const info: OrderInfo = unpaid
+      ? { exitsOrder: true, orderNo: unpaid.orderNo, aiOrder: unpaid.price }
+      : { aiOrder: amounts(member, request) }
     return ok(c, info)
   })
 
   app.post('/digital/order/save', async (c) => {
-    const member = signedIn(c, world)
-    const request = await c.req.json<OrderRequest>()
-    const price = amounts(member, request)
-    const orderNo = `QV${Date.now()}${world.newId()}`
-    world.orders.push({ orderNo, memberId: member.id, request, price, state: 'open' })
+    const { orderNo, price } = placeOrder(world, signedIn(c, world), await c.req.json<OrderRequest>())
     const info: OrderInfo = { orderNo, aiOrder: price }
     return ok(c, info)
   })
@@ -103,9 +106,12 @@ export function orderRoutes(app: Hono, world: World): void {
   })
 
   app.post('/digital/order/cancel/:orderNo', (c) => {
-    const order = findOrder(c.req.param('orderNo'), signedIn(c, world))
+    const member = signedIn(c, world)
+    const order = findOrder(c.req.param('orderNo'), member)
     checkPayable(order)
     order.state = 'cancelled'
+    const video = videoOf(member, order.request)
+    if (video) video.record.status = VideoStatus.making
     return ok(c)
   })
 
@@ -145,6 +151,51 @@ export function orderRoutes(app: Hono, world: World): void {
     order.state = 'paid'
     const member = world.members.find((one) => one.id === order.memberId)
     if (member) deliver(member, order.request)
+  }
+}
+
+/** What an order is for stands in the member's lists as awaiting its payment. */
+function placeOrder(world: World, member: DevMember, request: OrderRequest): DevOrder {
+  const orderNo = `QV${Date.now()}${world.newId()}`
+  const order: DevOrder = {
+    orderNo,
+    memberId: member.id,
+    request,
+    price: amounts(member, request),
+    state: 'open',
+  }
+  world.orders.push(order)
+  const video = videoOf(member, request)
+  if (video) video.record.status = VideoStatus.unpaid
+  const task = matrixTaskOf(member, request)
+  if (task) task.record.status = MatrixTaskStatus.unpaid
+  return order
+}
+
+/** The order for a video or a matrix task that can still be paid. */
+export function unpaidOrder(
+  world: World,
+  member: DevMember,
+  key: 'shortVideoId' | 'mixCutId',
+  id: number,
+): DevOrder | undefined {
+  return world.orders.find(
+    ({ memberId, request, state }) =>
+      memberId === member.id &&
+      (state === 'open' || state === 'failed') &&
+      Number((request as Record<string, unknown>)[key]) === Number(id),
+  )
+}
+
+/** The demo members have ordered their unpaid videos and their learning tasks, but not their mixes. */
+export function placeDemoOrders(world: World): void {
+  for (const member of world.members) {
+    for (const { id, record } of member.videos)
+      if (record.status === VideoStatus.unpaid)
+        placeOrder(world, member, { orderType: OrderType.video, shortVideoId: id })
+    for (const { id, record } of member.matrixTasks)
+      if (record.status === MatrixTaskStatus.unpaid && record.mixType === MixType.learning)
+        placeOrder(world, member, { orderType: OrderType.learningMatrix, mixCutId: id })
   }
 }
 

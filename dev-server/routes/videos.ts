@@ -6,6 +6,7 @@ import type { DevMember } from '../seed/members'
 import { inLanguageOf } from '../seed/text'
 import type { DevVideo } from '../seed/videos'
 import { signedIn, type World } from '../world'
+import { unpaidOrder } from './orders'
 
 /** The records of digital videos, whatever their kind. */
 export function videoRoutes(app: Hono, world: World): void {
@@ -67,9 +68,11 @@ export function findVideo(c: Context, world: World, id: unknown = c.req.param('i
 function asSent(video: DevVideo, member: DevMember, world: World): AigcTask {
   bringUpToDate(video, world)
   const { id, name, language, record } = video
+  const order = unpaidOrder(world, member, 'shortVideoId', id)
   return {
     title: inLanguageOf(member, name),
     ...record,
+    ...(order && { orderNo: order.orderNo, orderStatus: 1, ...order.price }),
     videoLanguage: language && inLanguageOf(member, language),
     id,
   }

@@ -1,7 +1,9 @@
 import type { MemberTaskProcess } from '../../src/types/home'
 import { demoFigures, type DevOwnFigure } from './figures'
 import { demoMaterials, type DevMaterial } from './materials'
+import { demoMatrixTasks, type DevMatrixTask } from './matrixTasks'
 import { demoMessages, type DevMessage } from './messages'
+import { demoPictures, type DevPicture } from './pictures'
 import { demoReleases, type DevRelease } from './releases'
 import { demoVoices, type DevOwnVoice } from './voices'
 import { demoVideos, type DevVideo } from './videos'
@@ -21,6 +23,8 @@ export interface Holdings {
   /** The ids of the voices used lately, own ones among them, the latest first. */
   usedVoices: number[]
   videos: DevVideo[]
+  matrixTasks: DevMatrixTask[]
+  pictures: DevPicture[]
 }
 
 export const noHoldings = (): Holdings => ({
@@ -33,6 +37,8 @@ export const noHoldings = (): Holdings => ({
   voices: [],
   usedVoices: [],
   videos: [],
+  matrixTasks: [],
+  pictures: [],
 })
 
 export const demoHoldings = (base: string): Holdings => ({
@@ -45,4 +51,6 @@ export const demoHoldings = (base: string): Holdings => ({
   voices: demoVoices(base),
   usedVoices: [505, 591, 502],
   videos: demoVideos(),
+  matrixTasks: demoMatrixTasks(),
+  pictures: demoPictures(),
 })

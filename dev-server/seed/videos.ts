@@ -34,7 +34,7 @@ const rows: Row[] = [
   ['mushroom-lamp', '床头蘑菇灯 30 秒讲解', 'The mushroom lamp in 30 seconds', { videoType: 1, status: generated, step: 7, bgMusicId: 803 }, ENGLISH],
   ['candle', '香薰蜡烛：下雨天的仪式感', 'A candle for rainy evenings', { videoType: 1, status: generated, step: 7 }, SPANISH],
   ['tumbler', '冰块第二天还在', 'The ice is still there', { videoType: 0, shotType: 0, status: generating, step: 7 }, ENGLISH],
-  ['lipstick', '喝完咖啡也不掉色', 'Coffee-proof lipstick', { videoType: 1, status: unpaid, step: 7, orderStatus: 1, orderNo: 'QV-UNPAID', shouldPrice: 6, shouldBalancePrice: 60 }],
+  ['lipstick', '喝完咖啡也不掉色', 'Coffee-proof lipstick', { videoType: 1, status: unpaid, step: 7 }],
   // A draft gets its name at the end.
   ['mini-fan', '', '', { videoType: 1, status: making, step: 1 }],
   ['headphones', '一周深度体验耳机，续航、降噪和佩戴感受都在这一条视频里了', 'One week with these headphones: battery, noise cancelling and how they sit, all in one video', { videoType: 0, shotType: 1, status: generated, step: 7 }],
