@@ -20,6 +20,7 @@ await site.listen()
 
 console.log(`
   Quvimora is running at ${site.resolvedUrls?.local[0]}
+  Its API server is at ${base}
 
   Sign in with the account ${DEMO_SIGN_IN.userName} and the password ${DEMO_SIGN_IN.password},
   or with the phone number ${DEMO_SIGN_IN.phone} and a code; as a member with a verified name with the

@@ -7,7 +7,7 @@ import type { AigcTask, DigitalVideo } from '@/types/video'
 
 /**
  * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
- * record anew, and each step saves its own fields with `saveVideoEdit`.
+ * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
  */
 export function useVideoDraft() {
   return useRecord<DigitalVideo>(API.video.detail)
