@@ -18,23 +18,23 @@ const CLOSE = JSON.stringify({ flag: 'close' })
 export function useAiText(socketKind: number) {
   const timers = useTimers()
   let socket: Socket | undefined
-  /** Ends the wait for the first piece. */
-  let begin = () => {}
+  /** Ends the wait for the first piece, and tells whether it has come. */
+  let begin: (hasCome: boolean) => void = () => {}
 
   const writing = reactive({
     text: '',
     isOn: false,
 
     /**
-     * Asks for another text with this frame, in place of one under way. Resolves with the first piece, or when none comes;
-     * the member has been told why. The old text stays until then.
+     * Asks for another text with this frame, in place of one under way. Answers with the first piece whether it came; where
+     * the server is the reason that none did, the member has been told. The old text stays until the server listens.
      */
-    async start(frame: object): Promise<void> {
+    async start(frame: object): Promise<boolean> {
       leave()
       writing.isOn = true
-      const begun = new Promise<void>((resolve) => (begin = resolve))
+      const begun = new Promise<boolean>((resolve) => (begin = resolve))
       timers.after(MOMENT, () => connect(JSON.stringify(frame)))
-      await loading.during(begun, '加载中')
+      return loading.during(begun, '加载中')
     },
 
     /** Keeps what has come. */
@@ -42,7 +42,7 @@ export function useAiText(socketKind: number) {
       timers.stop()
       socket?.close()
       writing.isOn = false
-      begin()
+      begin(false)
     },
   })
 
@@ -76,7 +76,7 @@ export function useAiText(socketKind: number) {
       writing.text += piece
       expectPiece()
     }
-    begin()
+    begin(true)
   }
 
   function fail() {

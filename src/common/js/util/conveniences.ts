@@ -1,6 +1,20 @@
 import { store } from '@/app/store'
+import { paste } from '@/platform/clipboard'
+import { showToast } from './toast'
 
 export { copy as doCopy } from '@/platform/clipboard'
+
+/** Gives the clipboard's text, if there is any, and tells the member what came of it. */
+export async function doPaste(): Promise<string | undefined> {
+  try {
+    const text = await paste()
+    if (text) showToast('粘贴成功', 'success')
+    return text
+  } catch (failure) {
+    console.debug('clipboard: not read', failure)
+    showToast('粘贴失败')
+  }
+}
 
 /** Makes a sentence of texts and values, with blanks between them in the languages that have blanks. */
 export function joinTexts(...pieces: (string | number)[]): string {
