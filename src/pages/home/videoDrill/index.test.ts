@@ -11,7 +11,10 @@ import { chooseAccount } from './parts/chosenAccount'
 const ACCOUNTS = 'pages/home/AccountRehearse/index'
 const PICK = 'pages/home/videoDrill/index'
 
-beforeEach(beSignedIn)
+beforeEach(() => {
+  chooseAccount(undefined)
+  beSignedIn()
+})
 
 it.each([
   [
@@ -91,7 +94,10 @@ it('keeps each sort in force and shows the one tapped last', async () => {
   expect(icons()).toEqual(['static/product/sort-default.png', 'static/product/sort-descending.png'])
 })
 
-it('leads to the accounts when the app around a drill has none, or is none', async () => {
-  await openPage('pages/home/videoDrill/show')
+it.each([
+  ['pages/home/videoDrill/show', {}],
+  ['pages/home/videoDrill/CloudPhone', { GoodsArr: '[' }],
+] as const)('leads from a link to %s to the accounts', async (route, query) => {
+  await openPage(route, query)
   await waitFor(() => expect(routes()).toEqual([ACCOUNTS]))
 })
