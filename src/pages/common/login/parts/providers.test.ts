@@ -4,13 +4,14 @@ import { API } from '@/config/api'
 import { getToken } from '@/config/session'
 import { googleSignIn, wechatCode } from '@/platform/signIn'
 import { back, open, stack } from '@/platform/pages'
-import { DEMO_IDENTITY } from '../../../../../dev-server/seed/members'
+import { DEMO_IDENTITY, VERIFIED_SIGN_IN } from '../../../../../dev-server/seed/members'
 import {
   fill,
   openPage,
   page,
   routes,
   see,
+  signInAs,
   tap,
   toastText,
   typeCode,
@@ -62,6 +63,19 @@ it('appear with the network that was missing at first', async () => {
   await see('通过手机号码找回密码')
   back()
   await page().findByLabelText('WeChat')
+})
+
+it('that answer after another sign-in leave that one alone', async () => {
+  let answer = (_code: string) => {}
+  vi.mocked(wechatCode).mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  await openPage(LOGIN)
+  await tapProvider('WeChat')
+  await tap('同意并继续')
+  signInAs(VERIFIED_SIGN_IN.userName)
+  const token = getToken()
+  answer(DEMO_IDENTITY.wechat)
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  expect([getToken(), routes()]).toEqual([token, [LOGIN]])
 })
 
 describe('a linked identity signs in', () => {

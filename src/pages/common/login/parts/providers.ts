@@ -3,6 +3,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { doGoogleAuth, doWechatAuth, googleLogin, showToast, wechatLogin } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { getToken } from '@/config/session'
 import { currentNavigation } from '@/platform/pages'
 import { system } from '@/platform/system'
 import { AuthType, CheckAuthResult } from '@/types/signIn'
@@ -55,6 +56,8 @@ interface Ways {
 const enter = oneAtATime(async (authType: AuthType, userName: string, { signIn, link }: Ways) => {
   // Coming back from the provider's app shows the sign-in page anew, which signs out: that has to be over.
   await new Promise((resolve) => setTimeout(resolve, 200))
+  // A provider's app can answer when the member has long signed in another way.
+  if (getToken()) return
   const reply = await SERVICE.POSTREQUEST<CheckAuthResult>(API.common.checkAuth, { userName, authType })
   const result = reply?.data
   if (result === CheckAuthResult.linked) await signIn()
