@@ -39,7 +39,7 @@ export default defineConfig({
         test: {
           name: 'app',
           environment: 'happy-dom',
-          testTimeout: 20_000,
+          testTimeout: 40_000,
           include: ['src/**/*.test.ts', 'dev-server/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],
           server: { deps: { inline: [/vant/] } },

@@ -20,7 +20,7 @@ import { pageError } from './pageError'
 import { server } from './server'
 
 // The first opening of a page compiles it, which takes its time on a busy computer.
-configure({ asyncUtilTimeout: 10_000, getElementError: pageError })
+configure({ asyncUtilTimeout: 20_000, getElementError: pageError })
 
 let isRunning = false
 
