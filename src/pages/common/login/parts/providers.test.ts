@@ -66,7 +66,7 @@ it('appear with the network that was missing at first', async () => {
 })
 
 it('that answer after another sign-in leave that one alone', async () => {
-  let answer = (_code: string) => {}
+  let answer: (code: string) => void = () => {}
   vi.mocked(wechatCode).mockReturnValue(new Promise((resolve) => (answer = resolve)))
   await openPage(LOGIN)
   await tapProvider('WeChat')
