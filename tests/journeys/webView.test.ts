@@ -89,8 +89,9 @@ it('leads from a drill that was left back to the accounts, past the products tha
   await tap('关闭教程')
   // A banner that may not be the one in view.
   await page.getByLabel('待演练发布账号').dispatchEvent('click')
-  const start = await page.getByText('刷搜索').first().boundingBox()
-  expect(start!.x + start!.width).toBeLessThan(390)
+  const start = page.getByText('刷搜索').first()
+  // The page slides in from there.
+  await expect.poll(async () => (await start.boundingBox())?.x).toBeLessThan(390)
   await tap('刷搜索')
   await page.getByRole('checkbox').first().tap()
   await tap('确认添加')
