@@ -41,7 +41,7 @@ export function createServer({
 }: Partial<Pick<World, 'base' | 'say' | 'pace'>> = {}) {
   const world = createWorld({ base, say, pace })
   const app = new Hono()
-  app.use(cors())
+  app.use(cors({ maxAge: 7200 }))
 
   const failNext = (path: string, as: FaultKind) => void world.faults.push({ path, as })
   /** The same from outside: POST {"path": "/wallet/balance", "as": {"code": 500}}. */
