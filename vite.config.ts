@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { firstPage } from './scripts/build/first-page.ts'
+import { policy } from './scripts/build/policy.ts'
 import { vantFont } from './scripts/build/vant-font.ts'
 import { vantStyles } from './scripts/build/vant-styles.ts'
 
@@ -12,7 +13,13 @@ export default defineConfig({
   // Relative addresses, so that the built site works from any folder of a web server and inside the phone shell.
   base: './',
   // Pictures are named by their public address ("static/..."), in fixed and in computed sources alike.
-  plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles(), vantFont(), firstPage()],
+  plugins: [
+    vue({ template: { transformAssetUrls: false } }),
+    vantStyles(),
+    vantFont(),
+    firstPage(),
+    policy(),
+  ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     // The oldest phones: Android's as in capacitor.config.ts, iOS as in its project.

@@ -5,12 +5,19 @@ import type { Plugin, Rolldown } from 'vite'
 const HOME = 'pages/home/index'
 const LOGIN = 'pages/common/login/index'
 
-/** Lets the browser load the first page's files beside the app's, not after it: the app asks for them once it runs. */
+/**
+ * Lets the browser load the first page's files and meet the API server beside the app's files, not after them: the app
+ * asks for both once it runs.
+ */
 export function firstPage(): Plugin {
+  let api = ''
   let size = 0
   return {
     name: 'first-page',
     apply: 'build',
+    configResolved({ env }) {
+      if (env.VITE_API) api = new URL(env.VITE_API as string).origin
+    },
     transformIndexHtml: {
       order: 'post',
       handler(html, { bundle = {} }) {
@@ -20,9 +27,9 @@ export function firstPage(): Plugin {
             filesOf(isPage(route), bundle).filter((file) => !html.includes(file)),
           ]),
         )
-        return [
-          { tag: 'script', injectTo: 'head-prepend', children: `(${preload})(${JSON.stringify(files)})` },
-        ]
+        const script = `<script>(${preload})(${JSON.stringify(files)}, ${JSON.stringify(api)})</script>`
+        // Browsers look for the charset in the first kilobyte only.
+        return html.replace(/<meta charset.*?>/, (charset) => charset + script)
       },
     },
     writeBundle(_, bundle) {
@@ -57,15 +64,22 @@ function filesOf(wanted: (chunk: Rolldown.OutputChunk) => boolean, bundle: Rolld
   return [...found]
 }
 
-/** Runs in the page, before everything else. */
-const preload = `function (files) {
+/**
+ * Runs in the page, before everything else. On the website the API server may be the site's own; the phone app's pages
+ * always come from another.
+ */
+const preload = `function (files, api) {
+  function link(rel, address) {
+    var element = document.createElement('link')
+    element.rel = rel
+    element.crossOrigin = ''
+    element.href = address
+    document.head.append(element)
+  }
+  if (api && api !== location.origin) link('preconnect', api)
   var route = location.hash.slice(2).split('?')[0]
   if (!route) route = localStorage.getItem('VRQWPETK') ? '${HOME}' : '${LOGIN}'
   ;(files[route] || []).forEach(function (file) {
-    var link = document.createElement('link')
-    link.rel = /css$/.test(file) ? 'stylesheet' : 'modulepreload'
-    link.crossOrigin = ''
-    link.href = './' + file
-    document.head.append(link)
+    link(/css$/.test(file) ? 'stylesheet' : 'modulepreload', './' + file)
   })
 }`

@@ -45,8 +45,12 @@ export async function reloadSite(): Promise<void> {
   if (reply?.ok) location.reload()
 }
 
+/** The web, the App Store and the companion app. Many addresses come from the server, and none may run as a script. */
+const OUTSIDE = /^(https?|itms-apps|ostravine):/i
+
 /** Opens an address outside the app: a page in the phone's browser, or another app. Rejects when nothing takes it. */
 export async function openUrl(url: string): Promise<void> {
+  if (!OUTSIDE.test(url)) throw { errMsg: 'openUrl:fail unknown kind of address' }
   if (inShell) {
     const { AppLauncher } = await import('@capacitor/app-launcher')
     const { completed } = await AppLauncher.openUrl({ url })

@@ -37,6 +37,9 @@ beforeEach(async () => {
   member.page.setDefaultTimeout(10_000)
   member.complaints = []
   member.page.on('pageerror', (error) => member.complaints.push(error.message))
+  member.page.on('console', (message) => {
+    if (message.text().includes('Content Security Policy')) member.complaints.push(message.text())
+  })
   await member.page.goto(member.site.address)
 })
 

@@ -146,3 +146,10 @@ it('takes no orders from strangers, neither around the website nor inside the ap
   await page.goto(site.address)
   expect(await page.evaluate(() => localStorage.getItem('VRQWPETK'))).toBe(session)
 })
+
+it('runs no script that an address brings along', async () => {
+  const { page, complaints } = member
+  await page.evaluate(() => (location.href = 'javascript:document.title = "taken over"'))
+  await expect.poll(() => complaints.splice(0).length).toBe(1)
+  expect(await page.title()).toBe('Quvimora')
+})
