@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
+import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
-import { failureOf, type Failure } from './loaded'
+import { failureOf, inPlace, type Failure } from './loaded'
 import { newestOnly } from './newestOnly'
 import { deepClone } from './util'
 
@@ -29,7 +30,9 @@ export interface Draft<T extends object> {
 type Fields = Record<string, unknown>
 
 /** A record of the server that the member works on in a page, which loads it each time it is shown. */
-export function useDraft<T extends object>(ask: () => Promise<ReplyEnvelope<T> | undefined>): Draft<T> {
+export function useDraft<T extends object>(
+  ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
+): Draft<T> {
   /** As the server has it. */
   let stored: Fields = {}
   /** What an answer that was on its way meanwhile may not know yet. */
@@ -52,7 +55,7 @@ export function useDraft<T extends object>(ask: () => Promise<ReplyEnvelope<T> |
     load() {
       justSaved = {}
       draft.failure = undefined
-      return take(ask())
+      return take(ask(inPlace(draft.data !== undefined)))
     },
     save<Body extends object, Reply>(
       body: Body,

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
 import { newestOnly } from './newestOnly'
 
@@ -7,6 +8,16 @@ export type Failure = 'refused' | 'lost'
 
 export const failureOf = (reply: ReplyEnvelope | undefined): Failure | undefined =>
   reply ? (reply.code === 0 ? undefined : 'refused') : 'lost'
+
+/**
+ * For a call whose answer has its place on the page: no indicator covers the page, and `LoadFailure` stands in an empty
+ * place. Only where something stands already does a toast tell that nothing newer came.
+ */
+export const inPlace = (isFilled: boolean): CallOptions => ({
+  showLoading: false,
+  showError: isFilled,
+  showNoAnswer: isFilled,
+})
 
 export interface Loaded<T> {
   /** Missing until it has come; a later failure leaves what is there. */
@@ -17,7 +28,10 @@ export interface Loaded<T> {
 }
 
 /** What a page asks the server for in one call, now and each time it is shown; `empty` stands for a reply without data. */
-export function useLoaded<T>(empty: T, ask: () => Promise<ReplyEnvelope<T> | undefined>): Loaded<T> {
+export function useLoaded<T>(
+  empty: T,
+  ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
+): Loaded<T> {
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
     loaded.failure = failureOf(reply)
     if (!loaded.failure) loaded.data = reply?.data ?? empty
@@ -27,7 +41,7 @@ export function useLoaded<T>(empty: T, ask: () => Promise<ReplyEnvelope<T> | und
     failure: undefined as Failure | undefined,
     load() {
       loaded.failure = undefined
-      return take(ask())
+      return take(ask(inPlace(loaded.data !== undefined)))
     },
   })
   return loaded

@@ -1,13 +1,14 @@
 import { reactive } from 'vue'
+import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
-import { failureOf, type Failure } from './loaded'
+import { failureOf, inPlace, type Failure } from './loaded'
 
 /** `more`: there is a next page; `failed`: the next page did not come and can be asked for again. */
 type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 
 interface PagedListOptions<T> {
   /** Asks the server for one page, counted from 1. */
-  ask: (pageNum: number, pageSize: number) => Promise<ReplyEnvelope<T[]> | undefined>
+  ask: (pageNum: number, pageSize: number, options: CallOptions) => Promise<ReplyEnvelope<T[]> | undefined>
   pageSize?: number
   /** Completes the rows of a page before they are shown. */
   prepare?: (rows: T[]) => T[]
@@ -53,7 +54,7 @@ export function usePagedList<T extends object>({
   /** Appends a page of this size to these rows, and shows them when it has come. */
   async function load(rows: T[], pageNum: number, size = pageSize): Promise<void> {
     const thisLoad = ++newestLoad
-    const reply = await ask(pageNum, size)
+    const reply = await ask(pageNum, size, inPlace(list.refreshing))
     if (thisLoad !== newestLoad) return
     list.failure = failureOf(reply)
     if (list.failure) {

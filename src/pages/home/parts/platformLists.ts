@@ -20,9 +20,7 @@ export interface PlatformSelect {
 /** What the blocks of the home page show: the best rows of one platform. */
 function listsOf(platform?: string) {
   const top = <Row extends object>(path: string) =>
-    useLoaded<Row[]>([], () =>
-      SERVICE.POSTREQUEST(path, { platform: platform ?? null }, { showLoading: false }),
-    )
+    useLoaded<Row[]>([], (options) => SERVICE.POSTREQUEST(path, { platform: platform ?? null }, options))
   return {
     hotData: top<ProductItem>(API.home.hotSaleTop),
     HighGoodsList: top<ProductItem>(API.home.highProfitTop),
@@ -35,8 +33,8 @@ function listsOf(platform?: string) {
 export function usePlatformLists() {
   const information = reactive<PlatformSelect>({})
   const lists = shallowRef(listsOf())
-  const platforms = useLoaded<DictItem[]>([], () =>
-    SERVICE.GETREQUEST(API.home.platformList, { dictType: 'sys_publish_platform' }, { showLoading: false }),
+  const platforms = useLoaded<DictItem[]>([], (options) =>
+    SERVICE.GETREQUEST(API.home.platformList, { dictType: 'sys_publish_platform' }, options),
   )
 
   /** Begins with the first platform. Where the platforms are known from before, the lists need not wait for them. */

@@ -20,8 +20,8 @@ export function useAigcDraft() {
 
 function useRecord<T extends DigitalVideo>(path: (id: string) => string) {
   const { id } = usePage().query
-  const draft = useDraft<T>(() => SERVICE.GETREQUEST(path(id ?? ''), {}, { showLoading: false }))
-  onShow(() => id && void draft.load())
+  const draft = useDraft<T>((options) => SERVICE.GETREQUEST(path(id ?? ''), {}, options))
+  onShow(draft.load)
   return draft
 }
 

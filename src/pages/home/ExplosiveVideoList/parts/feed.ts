@@ -31,9 +31,9 @@ export function useFeed({ start, params }: { start?: SaleVideo; params?: object 
 
   const list = usePagedList<SaleVideo>({
     pageSize: PAGE_SIZE,
-    ask: (pageNum, pageSize) => {
+    ask: (pageNum, pageSize, options) => {
       const body = { platform: platform.value, pageSize, pageNum, ...params }
-      return SERVICE.POSTREQUEST(API.home.saleList, body, { showLoading: false })
+      return SERVICE.POSTREQUEST(API.home.saleList, body, options)
     },
   })
 
