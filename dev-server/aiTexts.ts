@@ -1,4 +1,4 @@
-import { AI_TEXTS } from './seed/aiTexts'
+import { writeText } from './seed/aiTexts'
 import type { World } from './world'
 
 /** The app's end of a websocket. */
@@ -14,7 +14,6 @@ interface Frame {
   prompt?: string
 }
 
-const CHINESE = 152
 const END = '[DONE]'
 
 /**
@@ -32,7 +31,7 @@ export function writeTexts(world: World, path: string, peer: Peer) {
     const at = world.faults.findIndex((fault) => fault.path === path)
     const [fault] = at < 0 ? [] : world.faults.splice(at, 1)
     if (fault?.as === 'silence') return
-    const pieces = AI_TEXTS[languageId === CHINESE ? 'zh' : 'en'](prompt).match(/\S+\s*|[^\s]/gu) ?? []
+    const pieces = writeText(prompt, languageId).match(/\S+\s*|[^\s]/gu) ?? []
     const left = [...pieces.flatMap((piece) => piece.match(/.{1,4}/gsu) ?? []), END]
     if (fault) left.length = 3
     timer = setInterval(() => {

@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { writeTexts, type Peer } from './aiTexts'
 import { ok, refuse, Refusal } from './reply'
+import { aiTextRoutes } from './routes/aiTexts'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
 import { creationRoutes } from './routes/creation'
@@ -78,6 +79,7 @@ export function createServer({
   figureRoutes(app, world)
   voiceRoutes(app, world)
   languageRoutes(app, world)
+  aiTextRoutes(app, world)
   decorationRoutes(app, world)
   materialRoutes(app, world)
   creationRoutes(app, world)

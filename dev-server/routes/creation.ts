@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
 import type { TitleKind } from '../../src/types/creation'
 import { ok } from '../reply'
-import { TEXT_TEMPLATES, TITLES, VIDEO_SIZES } from '../seed/creation'
+import { TITLES, VIDEO_SIZES } from '../seed/creation'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
 
@@ -13,12 +13,4 @@ export function creationRoutes(app: Hono, world: World): void {
   })
 
   app.post('/digital/video/size/enum', (c) => ok(c, VIDEO_SIZES))
-
-  app.get('/digital/video/ai/template/list', (c) => {
-    const member = signedIn(c, world)
-    return ok(
-      c,
-      TEXT_TEMPLATES.map(({ id, name }) => ({ id, templateName: inLanguageOf(member, name) })),
-    )
-  })
 }

@@ -1,4 +1,4 @@
-import { TitleKind, AiTextTemplate } from '../../src/types/creation'
+import { TitleKind } from '../../src/types/creation'
 import type { VideoSizeOption } from '../../src/types/video'
 import type { Text } from './text'
 
@@ -14,11 +14,4 @@ export const TITLES: Record<TitleKind, Text> = {
 export const VIDEO_SIZES: VideoSizeOption[] = [
   { value: 1, text: '9:16' },
   { value: 2, text: '16:9' },
-]
-
-export const TEXT_TEMPLATES = [
-  { id: AiTextTemplate.script, name: { zh: '口播带货', en: 'Sales talk' } },
-  { id: 6, name: { zh: '开箱测评', en: 'Unboxing' } },
-  { id: 7, name: { zh: '使用教程', en: 'How-to' } },
-  { id: 8, name: { zh: '剧情种草', en: 'Little story' } },
 ]

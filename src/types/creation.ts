@@ -80,6 +80,20 @@ export interface BackdropItem {
   backName?: string
 }
 
+/** A text that AI writes at once. */
+export interface AiTextRequest {
+  /** What it is told. */
+  prompt: string
+  templateId: number
+  languageId: number
+}
+
+/** What AI writes a text after, as the member chooses it. */
+export interface AiTextTemplateRow {
+  id: number
+  templateName: string
+}
+
 export interface AiTranslateRequest {
   /** The language to translate into. */
   languageId: number

@@ -1,0 +1,33 @@
+import type { Hono } from 'hono'
+import type { AiTextRequest, AiTranslateRequest } from '../../src/types/creation'
+import { ok } from '../reply'
+import { TEXT_TEMPLATES, writeText } from '../seed/aiTexts'
+import { languages } from '../seed/languages'
+import { inLanguageOf } from '../seed/text'
+import { signedIn, type World } from '../world'
+
+/** Texts that the AI gives at once; the sockets write theirs piece by piece. */
+export function aiTextRoutes(app: Hono, world: World): void {
+  app.get('/digital/video/ai/template/list', (c) => {
+    const member = signedIn(c, world)
+    return ok(
+      c,
+      TEXT_TEMPLATES.map(({ id, name }) => ({ id, templateName: inLanguageOf(member, name) })),
+    )
+  })
+
+  app.post('/digital/video/ai/text', async (c) => {
+    signedIn(c, world)
+    const { prompt, languageId } = await c.req.json<AiTextRequest>()
+    await new Promise((resolve) => setTimeout(resolve, 50 * world.pace))
+    return ok(c, writeText(prompt, languageId))
+  })
+
+  app.post('/digital/video/ai/translate', async (c) => {
+    signedIn(c, world)
+    const { prompt, languageId } = await c.req.json<AiTranslateRequest>()
+    const language = Object.values(languages).find(({ id }) => id === languageId)
+    await new Promise((resolve) => setTimeout(resolve, 20 * world.pace))
+    return ok(c, { second: `[${language?.name.en}] ${prompt}` })
+  })
+}
