@@ -46,14 +46,21 @@ it('shows what sells on another platform, and plays a release of the member ther
   await page.locator('video').waitFor({ state: 'detached' })
 })
 
-it('scrolls with the swipe that closes a menu', async () => {
+it('closes a menu with a tap beside it, which does nothing else, or with a swipe, which scrolls too', async () => {
   const { page } = member
   await signIn()
   await tap('关闭教程')
   await tap('Tiktok')
-  await page.getByText('Youtube').waitFor()
+  const option = page.getByText('Youtube')
+  await option.waitFor()
+  await tap('142800')
+  await option.waitFor({ state: 'hidden' })
+  expect(page.url()).toContain('pages/home/index')
+
+  await tap('Tiktok')
+  await option.waitFor()
   await swipeUp()
-  await page.getByText('Youtube').waitFor({ state: 'hidden' })
+  await option.waitFor({ state: 'hidden' })
   await expect
     .poll(() =>
       page

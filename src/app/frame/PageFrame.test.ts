@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import { loading } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
-import { openPage, page, routes, waitFor } from '../../../tests/app'
+import { beSignedIn, openPage, page, routes, waitFor } from '../../../tests/app'
 
 it('leads back from a page that still loads, though it will draw its own bar', async () => {
   await openPage('pages/common/questons/index')
@@ -10,6 +10,13 @@ it('leads back from a page that still loads, though it will draw its own bar', a
   await nextTick()
   page().getByLabelText('返回').click()
   expect(routes()).toEqual(['pages/common/questons/index'])
+})
+
+it('leads into the app from a page that an address opened alone', async () => {
+  beSignedIn()
+  await openPage('pages/common/agreement/index')
+  page().getByLabelText('返回').click()
+  expect(routes()).toEqual(['pages/home/index'])
 })
 
 it('shows until the last answer that a page waits, and only there', async () => {
