@@ -36,7 +36,7 @@ it('follows the browser’s back and forward, reloads and typed addresses', asyn
 
   await page.goto(`${site.address}#/${HELP}`)
   await page.getByText('通过手机号码找回密码').waitFor()
-  expect(await openPages()).toBe(1)
+  await expect.poll(openPages).toBe(1)
   await page.goBack()
   await page.waitForURL('about:blank')
 })
