@@ -13,7 +13,7 @@ interface PagedListOptions<T> {
   /** Completes the rows of a page before they are shown. */
   prepare?: (rows: T[]) => T[]
   /** Names a row. One that moved on to the next page since the last one came is not shown twice. */
-  idKey?: keyof T
+  idKey?: keyof T | ((row: T) => unknown)
 }
 
 export interface PagedList<T> {
@@ -47,6 +47,7 @@ export function usePagedList<T extends object>({
   prepare = (rows) => rows,
   idKey,
 }: PagedListOptions<T>): PagedList<T> {
+  const idOf = (row: T) => (typeof idKey === 'function' ? idKey(row) : row[idKey!])
   /** How many of the server's rows lie behind us. */
   let passed = 0
   let newestLoad = 0
@@ -72,8 +73,8 @@ export function usePagedList<T extends object>({
 
   function newRows(page: T[], before: T[]): T[] {
     if (!idKey) return page
-    const known = new Set(before.map((row) => row[idKey]))
-    return page.filter((row) => !known.has(row[idKey]))
+    const known = new Set(before.map(idOf))
+    return page.filter((row) => !known.has(idOf(row)))
   }
 
   const list = reactive({
@@ -102,7 +103,7 @@ export function usePagedList<T extends object>({
       await load([], 1, Math.ceil(passed / pageSize) * pageSize)
     },
     remove(row: T) {
-      list.rows = (list.rows as T[]).filter((one) => one[idKey!] !== row[idKey!]) as typeof list.rows
+      list.rows = (list.rows as T[]).filter((one) => idOf(one) !== idOf(row)) as typeof list.rows
       // The rows behind it have moved up: the next page begins with one that was on the last.
       passed -= 1
       list.total -= 1

@@ -1,6 +1,7 @@
 import { LANMSG } from '@/app/store'
 import { getVerifyStatus } from '@/config/session'
 import { useAsk, useNavigation } from '@/platform/pages'
+import type { ReplyEnvelope } from '@/types/reply'
 
 // Questions that many pages ask. Each is taken while its page is set up, and asked by calling what it gives.
 
@@ -43,5 +44,15 @@ export function useReturn() {
     })
     if (isSaved === undefined) return
     return isSaved ? 'save' : 'drop'
+  }
+}
+
+/** Asks before the server deletes something for good. Answers whether it has; the member is told of a refusal. */
+export function useDeletion() {
+  const ask = useAsk()
+  return async (content: string, send: () => Promise<ReplyEnvelope | undefined>): Promise<boolean> => {
+    const picture = 'static/common/tips-img.png'
+    const isSure = await ask({ picture, content, confirmText: LANMSG.confirmDel, danger: true })
+    return isSure === true && (await send())?.code === 0
   }
 }

@@ -1,0 +1,122 @@
+import { within } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { setVerifyStatus } from '@/config/session'
+import { back, stack } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
+import { placeDemoOrders } from '../../../dev-server/routes/orders'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
+import { server } from '../../../tests/server'
+
+const HISTORY = 'pages/video/index'
+const member = () => server.world.members[0]!
+
+beforeEach(() => {
+  beSignedIn()
+  setVerifyStatus(0)
+})
+
+/** Queries for the creation with this title. */
+const creation = async (title: string) => within((await see(title)).closest<HTMLElement>('.creation')!)
+
+/** Taps an entry of a creation's menu. */
+async function choose(title: string, entry: string): Promise<void> {
+  const { getByRole, findByText } = await creation(title)
+  await userEvent.click(getByRole('button', { name: '更多' }))
+  await userEvent.click(await findByText(entry))
+}
+
+it('opens at the tab and state of its address, where an unpaid task leads to its order', async () => {
+  placeDemoOrders(server.world)
+  await openPage(HISTORY, { type: 2, status: 4 })
+  const unpaid = await creation('保温杯 5 个账号')
+  expect(page().getAllByRole('article')).toHaveLength(4)
+  expect(page().getByRole('button', { name: '待支付', pressed: true })).toBeTruthy()
+  await userEvent.click(unpaid.getByRole('button', { name: '去支付' }))
+  await waitFor(() => expect(routes()).toEqual([HISTORY, 'pages/common/pay/index']))
+  expect(stack().at(-1)?.query).toMatchObject({ ot: '19', p: '80', b: '8000', cutId: '698' })
+})
+
+it('asks before it leads to the payment of a video, and lists anew after a no', async () => {
+  placeDemoOrders(server.world)
+  await openPage(HISTORY)
+  await tap('喝完咖啡也不掉色')
+  member().videos.find(({ id }) => id === 297)!.record.title = '别处改名'
+  await tap('取消')
+  await tap('别处改名')
+  await tap('去支付')
+  await waitFor(() => expect(stack().at(-1)?.query).toMatchObject({ ot: '3', p: '6', isBPay: 'Y' }))
+})
+
+it('goes on with drafts, publishes finished videos, and does nothing for a tap on one', async () => {
+  await openPage(HISTORY)
+  await tap('床头蘑菇灯 30 秒讲解')
+  expect(routes()).toEqual([HISTORY])
+  await userEvent.click((await creation('床头蘑菇灯 30 秒讲解')).getByRole('button', { name: /发布/ }))
+  expect(stack().at(-1)).toEqual({ route: 'pages/send/post/take-goods', query: { vId: '300', dur: '5' } })
+  back()
+  await userEvent.click(page().getAllByText('未命名')[0]!)
+  await waitFor(() =>
+    expect(stack().at(-1)).toEqual({ route: 'pages/video/people/index', query: { id: '296' } }),
+  )
+})
+
+it('renames and deletes in place, and keeps what the server refuses to delete', async () => {
+  await openPage(HISTORY)
+  await choose('冰块第二天还在', '重命名')
+  await fill('请输入', '保温杯')
+  await tap('确定')
+  await see('保温杯')
+  expect(toastText()).toBe('修改成功')
+
+  server.failNext(API.video.del(298), { code: 500 })
+  await choose('保温杯', '删除')
+  await see(/正在为您生成中/)
+  await tap('确定删除')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await choose('保温杯', '删除')
+  await tap('确定删除')
+  await waitFor(() => expect(page().queryByText('保温杯')).toBeNull())
+  expect(member().videos.some(({ id }) => id === 298)).toBe(false)
+})
+
+it('searches within a state, and a state or tab forgets the search', async () => {
+  await openPage(HISTORY)
+  const titles = () => page().getAllByRole('article').length
+  await see('冰块第二天还在')
+  await userEvent.click(page().getByRole('button', { name: '已生成' }))
+  await waitFor(() => expect(page().queryByText('冰块第二天还在')).toBeNull())
+  await userEvent.click(page().getByRole('button', { name: '搜索' }))
+  await fill('请输入视频标题', '耳机')
+  await userEvent.click(page().getAllByRole('button', { name: '搜索' }).at(-1)!)
+  await waitFor(() => expect(page().queryByText('床头蘑菇灯 30 秒讲解')).toBeNull())
+  expect(titles()).toBe(2)
+  await tap('全部')
+  await see('冰块第二天还在')
+})
+
+it('renames a picture, even to nothing, and deletes it', async () => {
+  await openPage(HISTORY, { type: 3 })
+  await choose('海边的墨镜', '重命名')
+  await userEvent.clear(await page().findByDisplayValue('海边的墨镜'))
+  await tap('确定')
+  await waitFor(() => expect(page().queryByText('海边的墨镜')).toBeNull())
+  expect(member().pictures.find(({ id }) => id === 899)?.record).toMatchObject({ title: '' })
+  await choose('精华液 白底图', '删除')
+  await tap('确定删除')
+  await waitFor(() => expect(member().pictures).toHaveLength(4))
+  await waitFor(() => expect(page().queryByText('精华液 白底图')).toBeNull())
+})
+
+it('is for verified members: a question that outlasts an app switch, and a no leads home', async () => {
+  setVerifyStatus(1)
+  await openPage(HISTORY)
+  await see('去认证')
+  setInFront(false)
+  setInFront(true)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(routes()).toEqual([HISTORY])
+  await tap('取消')
+  await waitFor(() => expect(routes()).toEqual(['pages/home/index']))
+})

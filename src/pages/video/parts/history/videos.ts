@@ -1,0 +1,79 @@
+import { loadAigcDetail } from '@/common/js/util'
+import { VideoSource, VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
+import { RESULT_PAGES } from '../results'
+import type { Way } from './way'
+
+// Where the digital videos of the history lead to.
+
+/** Made by AI from texts, pictures or other videos: it has a page that tells how. */
+export const hasDetails = ({ videoSource }: DigitalVideo) => (videoSource ?? 0) > VideoSource.generation
+
+export function isEditable({ status, videoSource, startMixing }: DigitalVideo): boolean {
+  if (videoSource === VideoSource.generation && startMixing !== 1) return true
+  return status === VideoStatus.making || status === VideoStatus.failed || status === VideoStatus.unpaid
+}
+
+/** Only videos of the classic wizard are paid for when they are finished. */
+export const awaitsPayment = ({ status, videoSource }: DigitalVideo) =>
+  status === VideoStatus.unpaid && (videoSource ?? 0) < VideoSource.generation
+
+/** The page where the member goes on with a video. */
+export async function wayOf(video: DigitalVideo, load = loadAigcDetail): Promise<Way | undefined> {
+  const { id, videoType, videoSource, status, startMixing, step } = video
+  if (hasDetails(video)) {
+    const record = await load(id)
+    return record && detailsOf(video, record)
+  }
+  if (videoSource === VideoSource.generation) {
+    if (startMixing === 1) return dubbingOf(id, step)
+    const page = status === VideoStatus.making ? 'index' : 'detail'
+    return { open: `pages/video/generation/${page}`, query: { id } }
+  }
+  return { open: videoType === 1 ? 'pages/video/people/index' : 'pages/video/edit/index', query: { id } }
+}
+
+function detailsOf(video: DigitalVideo, record: Partial<AigcTask>): Way | undefined {
+  const { id, status, step, videoSource = 0 } = video
+  if (record.startMixing === 1) {
+    if (step !== 4 || status === VideoStatus.making) return dubbingOf(id, step)
+    const result = record.videoSource && RESULT_PAGES[record.videoSource]
+    return {
+      replace: result ?? 'pages/video/aigcDetail/index',
+      query: { id, videoSource: record.videoSource },
+    }
+  }
+  const frames = record.generatorRule === 2 ? 'referenceDiagram' : 'firstAndLastFrames'
+  const ways: Record<number, Way> = {
+    [VideoSource.textToVideo]: {
+      replace: 'pages/video/wenshengVideo/videoGeneration/index',
+      query: { shortVideoId: id },
+    },
+    [VideoSource.imageToVideo]: { replace: `pages/video/tuShengVideo/${frames}/index`, query: { id } },
+    [VideoSource.driving]: { open: 'pages/video/AiDriven/index', query: { id } },
+    [VideoSource.stitching]: { open: 'pages/video/videoStitching/index', query: { id } },
+    [VideoSource.imagesAndText]: { replace: 'pages/video/imagesTextVideo/videoGeneration', query: { id } },
+    [VideoSource.replacement]: {
+      replace: 'pages/video/videoElementReplacement/videoGeneration',
+      query: { id },
+    },
+  }
+  return ways[videoSource]
+}
+
+/** The page for the step of dubbing that the member has reached. */
+function dubbingOf(id: number, step = 0): Way | undefined {
+  const from = 'generation'
+  const ways: Way[] = [
+    { replace: 'pages/video/generation/text', query: { id } },
+    { replace: 'pages/video/generation/timbre', query: { id } },
+    { replace: 'pages/video/material/index', query: { id, from } },
+    { replace: 'pages/video/music/index', query: { id, from } },
+  ]
+  return ways[step - 1]
+}
+
+/** Whole seconds of a playing time such as "01:05". */
+export function secondsOf(playTime = ''): number {
+  const [minutes, seconds] = playTime.split(':').map(Number)
+  return (minutes || 0) * 60 + (seconds || 0)
+}
