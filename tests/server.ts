@@ -14,16 +14,73 @@ export function connect(next: DevServer): void {
   server = next
   isOffline = false
   globalThis.WebSocket = socketsOf(next)
-  globalThis.fetch = async (input, init) => {
-    if (isOffline) throw new TypeError('Failed to fetch')
-    const request = new Request(input, init)
-    const aborted = new Promise<never>((_, reject) =>
-      request.signal.addEventListener('abort', () => reject(request.signal.reason as Error)),
-    )
-    const reply = await Promise.race([next.fetch(request), aborted])
-    // What an earlier test left under way ends here, or its pages would go on in this one.
-    return server === next ? reply : new Promise<never>(() => {})
+  globalThis.XMLHttpRequest = uploadsTo(next)
+  globalThis.fetch = (input, init) => answer(next, new Request(input, init))
+}
+
+async function answer(api: DevServer, request: Request): Promise<Response> {
+  if (isOffline) throw new TypeError('Failed to fetch')
+  const aborted = new Promise<never>((_, reject) =>
+    request.signal.addEventListener('abort', () => reject(request.signal.reason as Error)),
+  )
+  const reply = await Promise.race([api.fetch(request), aborted])
+  // What an earlier test left under way ends here, or its pages would go on in this one.
+  return server === api ? reply : new Promise<never>(() => {})
+}
+
+const PIECES = 4
+
+/** The browser's older requests, as far as the app sends files with them. They tell what the server has taken in. */
+function uploadsTo(api: DevServer): typeof XMLHttpRequest {
+  class TestUpload {
+    readonly upload: { onprogress?: (event: { loaded: number; total: number }) => void } = {}
+    onloadend?: () => void
+    status = 0
+    responseText = ''
+    private readonly headers: Record<string, string> = {}
+    private readonly end = new AbortController()
+    private address = ''
+
+    open(_method: 'POST', address: string) {
+      this.address = address
+    }
+
+    setRequestHeader(name: string, value: string) {
+      this.headers[name] = value
+    }
+
+    async send(form: FormData) {
+      const whole = new Request(this.address, { method: 'POST', body: form })
+      const headers = { ...this.headers, 'content-type': whole.headers.get('content-type') ?? '' }
+      const body = this.inPieces(new Uint8Array(await whole.arrayBuffer()))
+      const init = { method: 'POST', headers, body, duplex: 'half', signal: this.end.signal }
+      try {
+        const reply = await answer(api, new Request(this.address, init))
+        this.responseText = await reply.text()
+        this.status = reply.status
+      } catch {
+        this.status = 0
+      }
+      this.onloadend?.()
+    }
+
+    private inPieces(content: Uint8Array) {
+      let loaded = 0
+      const pull = (stream: ReadableStreamDefaultController) => {
+        if (loaded === content.length) return stream.close()
+        const piece = content.subarray(loaded, loaded + Math.ceil(content.length / PIECES))
+        stream.enqueue(piece)
+        loaded += piece.length
+        this.upload.onprogress?.({ loaded, total: content.length })
+      }
+      return new ReadableStream({ pull }, { highWaterMark: 0 })
+    }
+
+    abort() {
+      this.end.abort()
+    }
   }
+  return TestUpload as unknown as typeof XMLHttpRequest
 }
 
 /** The browser's websockets, as far as the app uses them, with the development server at their other end. */

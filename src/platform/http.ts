@@ -39,7 +39,7 @@ export async function request({
 }
 
 /** Sends a request and reads its reply, both within `timeout`. */
-export async function exchange(
+async function exchange(
   url: string,
   request: RequestInit,
   timeout: number,

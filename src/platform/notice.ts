@@ -1,4 +1,4 @@
-import { reactive, shallowReactive } from 'vue'
+import { reactive, ref, shallowReactive, toValue, type MaybeRefOrGetter } from 'vue'
 import { layersOf, type Layer } from './pages/hooks'
 import { stack, type OpenPage } from './pages/stack'
 
@@ -11,7 +11,7 @@ interface Question {
 
 /** Something that the member waits for. */
 interface Wait {
-  text: string
+  readonly text: string
   /** Missing for what began before the first page stood. */
   page?: OpenPage
   /** What lay over the page when it began. */
@@ -43,15 +43,29 @@ export function toast(text: string, { icon = 'none' as 'none' | 'success', ms = 
  * page is left. It keeps all taps away but those that lead out.
  */
 export const loading = {
-  async during<T>(task: Promise<T>, text = ''): Promise<T> {
+  async during<T>(task: Promise<T>, text: MaybeRefOrGetter<string> = ''): Promise<T> {
     const page = stack.value.at(-1)
-    const wait: Wait = { text, page, layers: layersOf(page) }
+    const wait: Wait = {
+      get text() {
+        return toValue(text)
+      },
+      page,
+      layers: layersOf(page),
+    }
     waits.add(wait)
     try {
       return await task
     } finally {
       waits.delete(wait)
     }
+  },
+  /** The same for a long task, which tells how far it is. */
+  following<T>(begin: (onProgress: (percent: number) => void) => Promise<T>): Promise<T> {
+    const reached = ref(0)
+    return loading.during(
+      begin((percent) => (reached.value = percent)),
+      () => `${reached.value}%`,
+    )
   },
   over(page?: OpenPage): Wait | undefined {
     const top = layersOf(page).at(-1)

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { server, setOffline } from '../../tests/server'
 import { fileOf, localFile } from './files'
 import { download, upload } from './transfer'
 
@@ -7,9 +8,10 @@ afterEach(() => vi.restoreAllMocks())
 const answer = (respond: (request: Request) => Response | Promise<Response>) =>
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => respond(new Request(input, init)))
 
-it('sends the form fields in their order and the file last, under its own name', async () => {
+it('sends the form fields in their order and the file last, and tells how much is gone', async () => {
   const sent: [string, string][] = []
-  answer(async (request) => {
+  const percents: number[] = []
+  vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
     for (const [name, value] of await request.formData()) {
       sent.push([name, typeof value === 'string' ? value : `${value.name}: ${await value.text()}`])
     }
@@ -23,6 +25,7 @@ it('sends the form fields in their order and the file last, under its own name',
       ['policy', 'p'],
       ['key', 'k'],
     ],
+    onProgress: (percent) => percents.push(percent),
   })
   expect(sent).toEqual([
     ['policy', 'p'],
@@ -30,6 +33,7 @@ it('sends the form fields in their order and the file last, under its own name',
     ['file', 'a.png: abc'],
   ])
   expect(reply).toEqual({ status: 403, text: 'not stored' })
+  expect(percents).toEqual([25, 50, 75, 99])
 })
 
 it('downloads into a local file and reports whole percentages up to 100', async () => {
@@ -49,6 +53,18 @@ it('downloads into a local file and reports whole percentages up to 100', async 
   expect(path).toMatch(/\/film\.mp4$/)
   expect(await (await fileOf(path)).text()).toBe('abcdefg')
   expect(percents).toEqual([42, 85, 99, 100])
+})
+
+it('gives up an upload of which nothing moves for a minute', async () => {
+  vi.useFakeTimers()
+  server.failNext('/', 'silence')
+  const settled = vi.fn()
+  const file = localFile(new Blob(['abc']), 'a.png')
+  upload({ url: `${server.world.base}/`, file, field: 'file', form: [] }).catch(settled)
+  await vi.advanceTimersByTimeAsync(59_000)
+  expect(settled).not.toBeCalled()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(settled).toBeCalledWith({ errMsg: 'request:fail timeout' })
 })
 
 it('gives up a download that stays silent for a minute, however long it has run', async () => {
@@ -77,6 +93,7 @@ it('reports a failed connection as such', async () => {
   const failure = { errMsg: 'request:fail statusCode:-1' }
   await expect(download({ url: 'https://media.test/film.mp4' })).rejects.toEqual(failure)
   const file = localFile(new Blob(['abc']), 'a.png')
+  setOffline(true)
   await expect(upload({ url: 'https://store.test/', file, field: 'file', form: [] })).rejects.toEqual(failure)
   await expect(upload({ url: '/form', file, field: 'file', form: [] })).rejects.toEqual(failure)
 })

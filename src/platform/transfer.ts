@@ -1,6 +1,6 @@
 import { networkTimeout } from '@/app/config'
 import { fileName, fileOf, localFile } from './files'
-import { exchange, hasHost, transportFailure } from './http'
+import { hasHost, transportFailure } from './http'
 import { downloadToPhone } from './phoneFiles'
 import { inShell } from './shell'
 
@@ -12,7 +12,8 @@ export interface Upload {
   field: string
   form: [name: string, value: string][]
   headers?: Record<string, string>
-  timeout?: number
+  /** Receives whole percentages; what is left of the last one is the answer. */
+  onProgress?: (percent: number) => void
 }
 
 /** Any HTTP status is an answer; a transport failure rejects as in `request`. */
@@ -21,16 +22,37 @@ export async function upload({
   file,
   field,
   form,
-  headers,
-  timeout = networkTimeout,
+  headers = {},
+  onProgress,
 }: Upload): Promise<{ status: number; text: string }> {
   if (!hasHost(url)) throw transportFailure('No host')
   const content = await fileOf(file)
   const body = new FormData()
   for (const [name, value] of form) body.append(name, value)
   body.append(field, content, fileName(file))
-  // A browser doesn't tell how far a request is, so a long video is given the time it needs at 100 kB a second.
-  return exchange(url, { method: 'POST', headers, body }, timeout + Math.round(content.size / 100))
+  return new Promise((resolve, reject) => {
+    // `fetch` tells nothing of what it has sent.
+    const request = new XMLHttpRequest()
+    let isSilent = false
+    const giveUp = () => {
+      isSilent = true
+      request.abort()
+    }
+    let timer = setTimeout(giveUp, networkTimeout)
+    request.upload.onprogress = ({ loaded, total }) => {
+      clearTimeout(timer)
+      timer = setTimeout(giveUp, networkTimeout)
+      onProgress?.(Math.min(99, Math.floor((loaded / total) * 100)))
+    }
+    request.onloadend = () => {
+      clearTimeout(timer)
+      if (request.status) resolve({ status: request.status, text: request.responseText })
+      else reject(transportFailure(isSilent ? new DOMException('', 'AbortError') : 'No answer'))
+    }
+    request.open('POST', url)
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    request.send(body)
+  })
 }
 
 export interface Download {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { localFile } from '@/platform/files'
@@ -15,8 +16,15 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-test('a file is stored under the digest of its content and keeps its own name for the page', async () => {
+test('a file is stored, step by step, under the digest of its content and keeps its own name for the page', async () => {
+  const shown: string[] = []
+  watch(
+    () => notices.loading?.text,
+    (text) => text && shown.push(text),
+    { flush: 'sync' },
+  )
   const file = await uploadMedia({ path: clip() }, 'video')
+  expect(shown).toEqual(['0%', '25%', '50%', '75%', '99%'])
   expect(file?.name).toBe('My clip (1).MP4')
   expect(file?.url).toMatch(/\/[0-9a-f]{32}\.MP4$/)
   expect(await (await fetch(file?.url ?? '')).text()).toBe('the clip')

@@ -39,18 +39,33 @@ export async function chooseAndUpload(
   }
 }
 
-/** Stores a file that was picked, or recorded here. Of a picture the size is read too. */
-export async function uploadMedia(
-  { path, name: ownName }: { path: string; name?: string },
+/** A file on this phone: one that was picked, or was recorded here and has no name of its own. */
+interface OwnFile {
+  path: string
+  name?: string
+}
+
+/** Stores a file, while the waiting indicator tells how far it is. Of a picture the size is read too. */
+export function uploadMedia(file: OwnFile, kind: MediaKind): Promise<UploadedFile | undefined> {
+  return loading.following((onProgress) => store(file, kind, onProgress))
+}
+
+type OnProgress = (percent: number) => void
+
+async function store(
+  { path, name: ownName }: OwnFile,
   kind: MediaKind,
+  onProgress: OnProgress,
 ): Promise<UploadedFile | undefined> {
   const name = fileName(ownName || path)
-  const sign = await SERVICE.GETREQUEST<UploadSign>(API.common.cosSignUpload, {
-    fileName: await objectName(path, name),
-  })
+  const sign = await SERVICE.GETREQUEST<UploadSign>(
+    API.common.cosSignUpload,
+    { fileName: await objectName(path, name) },
+    { showLoading: false },
+  )
   if (sign?.code !== 0) return
   if (!sign.data) return showFailure()
-  const url = await cosPostUpload(sign.data, path)
+  const url = await cosPostUpload(sign.data, path, onProgress)
   if (!url) return
   const size = kind === 'image' ? await loadImageInfo(path) : {}
   if (!size) return showFailure()
@@ -65,10 +80,14 @@ async function objectName(path: string, name: string): Promise<string> {
 }
 
 /** Sends the form that the server signed, and gives the file's public address. A failure is shown and ends here. */
-export async function cosPostUpload(sign: UploadSign, file: string): Promise<string | undefined> {
+export async function cosPostUpload(
+  sign: UploadSign,
+  file: string,
+  onProgress?: OnProgress,
+): Promise<string | undefined> {
   const { cosHost, cosKey, filePrefix } = sign
   const session = getToken()
-  const sending = sendForm({
+  const status = await sendForm({
     // The development server names itself with its scheme.
     url: cosHost.includes('://') ? cosHost : `https://${cosHost}`,
     file,
@@ -82,8 +101,8 @@ export async function cosPostUpload(sign: UploadSign, file: string): Promise<str
       ['q-key-time', sign.qKeyTime],
       ['q-signature', sign.qSignature],
     ],
-  })
-  const status = await loading.during(sending).then(
+    onProgress,
+  }).then(
     (reply) => reply.status,
     () => 0,
   )

@@ -1,4 +1,4 @@
-import { toast } from '@/platform/notice'
+import { loading, toast } from '@/platform/notice'
 import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -53,10 +53,12 @@ export function CHOOSEMEDIASUCCESS<T>(
   const token = getToken()
   const fields = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
   const headers: Record<string, string> = token ? { Authorization: token } : {}
-  const sending = upload({ url, file, field, form: fields, headers })
+  const sending = loading.following((onProgress) =>
+    upload({ url, file, field, form: fields, headers, onProgress }),
+  )
   return answerOf<T>(
     sending.then(({ text }) => text),
-    {},
+    { showLoading: false },
     { msg: '上传失败' },
   )
 }

@@ -164,12 +164,12 @@ describe('a picked picture', () => {
   }
 
   it('is sent as a form with the token, and its reply handed on', async () => {
-    const fetch = vi.spyOn(globalThis, 'fetch')
+    const received = vi.spyOn(server, 'fetch')
     server.failNext(API.my.saveAvatar, { data: 'me' })
     expect(await send()).toMatchObject({ code: 0, data: 'me' })
-    const { headers, body } = fetch.mock.calls[0]?.[1] ?? {}
-    expect(headers).toEqual({ Authorization: getToken() })
-    expect([...(body as FormData).keys()]).toEqual(['id', 'avatarfile'])
+    const request = received.mock.calls[0]![0]
+    expect(request.headers.get('authorization')).toBe(getToken())
+    expect([...(await request.formData()).keys()]).toEqual(['id', 'avatarfile'])
   })
 
   it('that cannot be sent is reported', async () => {
