@@ -4,7 +4,7 @@ import { App } from './app/appObject'
 import AppView from './app/App.vue'
 import { entryPagePath } from './app/config'
 import { askPrivacyConsent } from './app/privacy'
-import { getToken } from './config/session'
+import { getToken, takeToken } from './config/session'
 import { STORAGE } from './config/storage'
 import { startPages } from './platform/pages/start'
 import { hideSplash } from './platform/runtime'
@@ -14,10 +14,11 @@ import './app/styles.css'
 
 /** A function, since files that it loads on the way import this one: they would wait for a top-level `await` for ever. */
 async function launch(): Promise<void> {
-  await meetHost()
+  const { token, language } = await meetHost()
   await restoreStorage([STORAGE.token])
+  if (token) takeToken(token)
   await askPrivacyConsent()
-  App.onLaunch()
+  App.onLaunch(language)
   // Without a session the entry page would only lead on to the sign-in page.
   void startPages(getToken() ? entryPagePath : 'pages/common/login/index').then(hideSplash)
   createApp(AppView).mount('#app')

@@ -18,9 +18,9 @@ import { setLanguage, store } from './store'
 
 /** What lives as long as the app runs, beside its pages. */
 export const App = {
-  /** Runs before the first page; no step waits for another. */
-  onLaunch(): void {
-    setLanguage()
+  /** Runs before the first page; no step waits for another. A frame gets its language from the app around it. */
+  onLaunch(language?: string): void {
+    setLanguage(language)
     onNetwork(({ isConnected }) => {
       loading.hide()
       store.setConnected(isConnected)

@@ -2,7 +2,6 @@ import { store } from '@/app/store'
 import { parsed } from '@/platform/http'
 import { loading, toast } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
-import { bridge } from '@/platform/webView/bridge'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
 
@@ -82,7 +81,5 @@ function isEnvelope<T>(reply: unknown): reply is ReplyEnvelope<T> {
 /** For a session that is over; a member who is signing in or has signed in anew is left alone. */
 export function leadToSignIn(token: string): void {
   if (getToken() !== token || stack().some(({ route }) => route === SIGN_IN)) return
-  // A frame shares its session with the app around it, which signs in again.
-  const restart = bridge.embedded ? bridge.relaunch : relaunch
-  restart(SIGN_IN)
+  relaunch(SIGN_IN)
 }

@@ -144,8 +144,11 @@ function alone(config: PageConfig, query: Query): void {
   change('none', [page], config.meta.isTabBar ? [page] : [])
 }
 
+// A page of the website in a frame is one of the app around it, which opens the others too.
+
 /** Opens a page on top. A tab's page is never opened so: see `openTab`. */
 export function open(route: Route, query?: QueryInput): void {
+  if (bridge.embedded) return bridge.open(route, query)
   whenStarted(() => {
     const config = findPage(route)
     if (config && !config.meta.isTabBar) change('push', [...stack.value, createPage(config, asQuery(query))])
@@ -154,6 +157,7 @@ export function open(route: Route, query?: QueryInput): void {
 
 /** Opens a page in place of the top one, also of a tab's page, which is then built anew the next time. */
 export function replace(route: Route, query?: QueryInput): void {
+  if (bridge.embedded) return bridge.replace(route, query)
   whenStarted(() => {
     const config = findPage(route)
     if (!config || config.meta.isTabBar) return
@@ -168,6 +172,7 @@ export function replace(route: Route, query?: QueryInput): void {
 
 /** Switches to a tab and closes every page above the tabs. */
 export function openTab(route: Route): void {
+  if (bridge.embedded) return bridge.openTab(route)
   whenStarted(() => {
     const config = findPage(route)
     if (!config?.meta.isTabBar) return
@@ -179,6 +184,7 @@ export function openTab(route: Route): void {
 
 /** Closes everything, the tabs included, and opens a page alone. */
 export function relaunch(route: Route, query?: QueryInput): void {
+  if (bridge.embedded) return bridge.relaunch(route, query)
   whenStarted(() => {
     const config = findPage(route)
     if (config) alone(config, asQuery(query))

@@ -46,7 +46,7 @@ export function startPages(entry: Route): Promise<void> {
 
 /** The app around a frame closes its page on the system's back, unless the frame has something to close first. */
 function followHost(): void {
-  const tell = () => bridge.awaitBack(stack.value.length > 1 || topLayer() !== undefined)
+  const tell = () => bridge.awaitBack(topLayer() !== undefined)
   watchEffect(tell)
   bridge.onBack(() => {
     userBack()

@@ -12,16 +12,24 @@ export type FrameMessage =
   | { kind: 'hello' }
   | { kind: 'drawn' }
   | { kind: 'message'; message: WebViewMessage }
-  | { kind: 'open' | 'replace' | 'relaunch'; route: Route; query?: QueryInput }
+  | { kind: 'open' | 'replace' | 'relaunch' | 'openTab'; route: Route; query?: QueryInput }
   | { kind: 'back' }
   | { kind: 'awaitBack'; awaited: boolean }
 
+/** The app's answer to a page that greets it. Apps from before say nothing of the member. */
+interface Welcome {
+  kind: 'welcome'
+  safeTop: number
+  safeBottom: number
+  shown: boolean
+  token?: string
+  /** The member's setting. */
+  language?: string
+}
+
 /** What the app tells the page in its frame. */
 export type HostMessage =
-  | { kind: 'welcome'; safeTop: number; safeBottom: number; shown: boolean }
-  | { kind: 'shown'; shown: boolean }
-  | { kind: 'message'; message: object }
-  | { kind: 'back' }
+  Welcome | { kind: 'shown'; shown: boolean } | { kind: 'message'; message: object } | { kind: 'back' }
 
 /** Only the app frames the website: from the phone on Android and iOS, or from the website itself. */
 const HOSTS = [location.origin, 'https://localhost', 'capacitor://localhost']
@@ -34,8 +42,8 @@ const shownListeners = new Set<(shown: boolean) => void>()
 const backListeners = new Set<() => void>()
 
 /**
- * The way of a page in a frame to the app around it. `open`, `replace`, `relaunch` and `back` act on the app's pages;
- * without an app around it none of them does anything.
+ * The way of a page in a frame to the app around it, without which none of this does anything. Pages move the app's
+ * pages as they would their own, with `@/platform/pages`, which comes here for `open` and its kin.
  */
 export const bridge = {
   get embedded(): boolean {
@@ -53,6 +61,7 @@ export const bridge = {
   open: (route: Route, query?: QueryInput) => send({ kind: 'open', route, query }),
   replace: (route: Route, query?: QueryInput) => send({ kind: 'replace', route, query }),
   relaunch: (route: Route, query?: QueryInput) => send({ kind: 'relaunch', route, query }),
+  openTab: (route: Route) => send({ kind: 'openTab', route }),
   back: () => send({ kind: 'back' }),
   drawn: () => send({ kind: 'drawn' }),
   /** Tells when the app's page around the frame is covered or leaves the front, and when it comes back. */
@@ -68,18 +77,18 @@ export const bridge = {
 }
 
 /**
- * Greets the app around this page and waits for its answer. In anybody else's frame the website only offers to open in
+ * Greets the app around this page and gives its answer, or nothing where there is none. In anybody else's frame the website only offers to open in
  * a window of its own: a page around it could lead the member to tap on what it hides.
  */
-export async function meetHost(): Promise<void> {
-  if (window.parent === window) return
+export async function meetHost(): Promise<Partial<Welcome>> {
+  if (window.parent === window) return {}
   offerWindow()
-  await new Promise<void>((resolve) => {
+  return new Promise((resolve) => {
     addEventListener('message', ({ source, origin, data }: MessageEvent<HostMessage>) => {
       if (source !== window.parent || !HOSTS.includes(origin)) return
       host = origin
       receive(data)
-      resolve()
+      if (data.kind === 'welcome') resolve(data)
     })
     // The one message that anybody may read.
     window.parent.postMessage({ kind: 'hello' } satisfies FrameMessage, '*')
@@ -110,7 +119,7 @@ function receive(data: HostMessage): void {
 }
 
 /** A frame knows nothing of the phone's status bar and home bar. */
-function welcomed({ safeTop, safeBottom }: { safeTop: number; safeBottom: number }): void {
+function welcomed({ safeTop, safeBottom }: Welcome): void {
   document.documentElement.style.setProperty('--safe-top', `${safeTop}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
 }
