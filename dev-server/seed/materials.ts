@@ -1,10 +1,11 @@
+import type { MaterialKind } from '../../src/types/material'
 import { languages, type LanguageCode } from './languages'
 import { DAY, timeText, type Text } from './text'
 
 /** A video or picture that a member keeps. */
 export interface DevMaterial {
   id: number
-  kind: 'VIDEO' | 'PIC'
+  kind: MaterialKind
   /** When it was stored, as the server writes times. */
   time: string
   title: Text

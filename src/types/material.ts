@@ -1,3 +1,5 @@
+export type MaterialKind = 'VIDEO' | 'PIC'
+
 /** A video or picture that the member keeps on the server. */
 export interface MemberMaterial {
   id: number
@@ -11,8 +13,11 @@ export interface MemberMaterial {
   realTime?: string
   duration?: string
   source?: string
-  classify?: 'VIDEO' | 'PIC'
+  classify?: MaterialKind
 }
+
+/** What is known of a material however it was picked; a file that was just stored has no cover. */
+export type PickedMaterial = Pick<MemberMaterial, 'url' | 'coverPic' | 'classify'>
 
 /** The materials of one day. A day that spans two pages comes twice. */
 export interface MaterialDateGroup {

@@ -1,5 +1,6 @@
 import { store } from '@/app/store'
 import { paste } from '@/platform/clipboard'
+import type { MaterialKind } from '@/types/material'
 import { showToast } from './toast'
 
 export { copy as doCopy } from '@/platform/clipboard'
@@ -22,7 +23,7 @@ export function joinTexts(...pieces: (string | number)[]): string {
 }
 
 /** Judged by an extension anywhere in the name, since names carry queries and suffixes. */
-export function getMediaType(fileName: string): 'VIDEO' | 'PIC' | undefined {
+export function getMediaType(fileName: string): MaterialKind | undefined {
   if (/\.(mp4|avi|mov|wmv|flv|mkv|webm|m4v|3gp)/i.test(fileName)) return 'VIDEO'
   if (/\.(jpe?g|png|gif|bmp|webp|svg|ico)/i.test(fileName)) return 'PIC'
 }

@@ -1,0 +1,78 @@
+import userEvent from '@testing-library/user-event'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import type { MaterialKind, PickedMaterial } from '@/types/material'
+import { beSignedIn, openPage, page, pickFile, see, tap, toastText, waitFor } from '../../../../../tests/app'
+import { mountIn } from '../../../../../tests/component'
+import { server } from '../../../../../tests/server'
+import ImgVideoMaterial from './ImgVideoMaterial.vue'
+
+beforeEach(async () => {
+  beSignedIn()
+  await openPage('pages/common/questons/index')
+})
+afterEach(() => vi.restoreAllMocks())
+
+/** Opens the sheet and gives what is picked in it. */
+async function openSheet(kind?: MaterialKind, staysOpen = false) {
+  const picked: (PickedMaterial | 'library')[] = []
+  const sheet = mountIn(ImgVideoMaterial, {
+    staysOpen,
+    onChangeUplodImg: (material) => picked.push(material),
+    onGoMaterial: () => picked.push('library'),
+  })
+  await sheet.init(kind)
+  return picked
+}
+
+const rows = ['本机视频', '本机相册', '素材库', '取消']
+const shownRows = () => rows.filter((name) => page().queryByRole('button', { name }))
+
+it.each([
+  [undefined, rows, ['VIDEO', 'PIC']],
+  ['VIDEO' as const, ['本机视频', '素材库', '取消'], ['VIDEO']],
+  ['PIC' as const, ['本机相册', '素材库', '取消'], ['PIC']],
+])('offers what the member used lately of kind %s, and the ways to more', async (kind, ways, kinds) => {
+  const picked = await openSheet(kind, true)
+  await see('常用素材')
+  expect(shownRows()).toEqual(ways)
+  const { materials } = server.world.members[0]!
+  const lately = materials.filter((material) => kinds.includes(material.kind)).slice(0, 10)
+  for (const { title } of lately) await userEvent.click(page().getByLabelText(title.zh))
+  expect(picked).toMatchObject(lately.map(({ url, kind: classify }) => ({ url, classify })))
+  await tap('素材库')
+  expect(picked.at(-1)).toBe('library')
+  await waitFor(() => expect(shownRows()).toEqual([]))
+})
+
+it('plays a video without picking it, and closes with a pick', async () => {
+  const picked = await openSheet('VIDEO')
+  await userEvent.click((await waitFor(() => page().getAllByLabelText('播放')))[0]!)
+  expect(picked).toEqual([])
+  await userEvent.click(page().getByLabelText('小风扇 街头实拍'))
+  expect(picked).toHaveLength(1)
+  await waitFor(() => expect(shownRows()).toEqual([]))
+})
+
+it('stores a file of the phone, and can be asked again when that fails', async () => {
+  // The test's document plays no videos.
+  vi.spyOn(HTMLMediaElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLMediaElement) {
+    queueMicrotask(() => this.onerror?.('no video'))
+  })
+  const picked = await openSheet('VIDEO')
+  server.failNext(API.common.cosSignUpload, { code: 500 })
+  await tap('本机视频')
+  await pickFile('video', 'lamp.mp4')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await tap('本机视频')
+  await pickFile('video', 'lamp.mp4')
+  await waitFor(() => expect(toastText()).toBe('上传成功'))
+  expect(picked).toMatchObject([{ name: 'lamp.mp4', classify: 'VIDEO' }])
+})
+
+it('stays closed when the server refuses', async () => {
+  server.failNext(API.video.aigc.lastList('-1', 10), { code: 500 })
+  await openSheet()
+  expect(shownRows()).toEqual([])
+  expect(toastText()).toBe('服务器繁忙，请稍后再试')
+})
