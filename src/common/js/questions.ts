@@ -1,6 +1,6 @@
 import { LANMSG } from '@/app/store'
 import { getVerifyStatus } from '@/config/session'
-import { useAsk, useNavigation } from '@/platform/pages'
+import { onBack, useAsk, useNavigation } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 
 // Questions that many pages ask. Each is taken while its page is set up, and asked by calling what it gives.
@@ -45,6 +45,34 @@ export function useReturn() {
     if (isSaved === undefined) return
     return isSaved ? 'save' : 'drop'
   }
+}
+
+/**
+ * Asks the same when the member leaves a page with changes. `save` answers whether they are stored, or else the page stays.
+ * Gives the way to leave without the question.
+ */
+export function useSaveOnReturn(isChanged: () => boolean, save: () => Promise<boolean>): () => void {
+  const ask = useReturn()
+  const { back } = useNavigation()
+  let isLeaving = false
+
+  function leave() {
+    isLeaving = true
+    back()
+    isLeaving = false
+  }
+
+  async function askAndLeave() {
+    const answer = await ask()
+    if (answer === 'drop' || (answer === 'save' && (await save()))) leave()
+  }
+
+  onBack(() => {
+    if (isLeaving || !isChanged()) return false
+    void askAndLeave()
+    return true
+  })
+  return leave
 }
 
 /** Asks before the server deletes something for good. Answers whether it has; the member is told of a refusal. */

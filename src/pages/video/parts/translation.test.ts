@@ -12,9 +12,9 @@ const path = API.video.text.aiTranslate
 /** A script as it was loaded, and what the server is asked to translate. */
 function loadedScript(text: string, translation = '') {
   const asked = vi.spyOn(globalThis, 'fetch')
-  const shown = reactive({ text, translation: '', languageId: ENGLISH as number })
+  const shown = reactive({ text, translation, languageId: ENGLISH as number })
   const script = useTranslatedText(shown)
-  script.setStored(translation)
+  script.setStored()
   return { shown, script, asked }
 }
 

@@ -44,9 +44,14 @@ export function useTranslatedText(shown: TranslatedText, waiting = '') {
     shown,
     tab: 'text' as 'text' | 'translation',
 
-    async showTab(tab: typeof script.tab) {
+    /** Tells the member what is missing. */
+    isComplete(): boolean {
       if (!shown.text) return showToast('请输入文案')
-      if (!shown.languageId) return showToast('请选择语言')
+      return !!shown.languageId || showToast('请选择语言')
+    },
+
+    async showTab(tab: typeof script.tab) {
+      if (!script.isComplete()) return
       script.tab = tab
       if (tab === 'translation' && !(shown.translation && isOfText())) await script.translate()
     },
@@ -69,10 +74,9 @@ export function useTranslatedText(shown: TranslatedText, waiting = '') {
     currentTranslation: () =>
       shown.translation !== made?.translation || isOfText() ? shown.translation : '',
 
-    /** The server has this translation with the text that is shown. */
-    setStored(translation: string, languageId = shown.languageId) {
-      shown.translation = translation
-      made = { text: shown.text, translation, languageId }
+    /** What is shown lies together on the server; `languageId` is what its translation was made for. */
+    setStored(languageId = shown.languageId) {
+      made = { ...shown, languageId }
     },
   })
   return script

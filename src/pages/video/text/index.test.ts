@@ -1,0 +1,150 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, test } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
+import { ENGLISH } from '@/types/creation'
+import { NOT_CHOSEN, type DigitalVideo } from '@/types/video'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+import { getAfterLanguage } from '../parts/wizard'
+
+const SCRIPT = 'pages/video/text/index'
+const MATERIALS = 'pages/video/material/index'
+const ELSEWHERE = 'pages/common/questons/index'
+const SPANISH = 154
+/** A voice of the library, and its rows of languages. */
+const VOICE = 501
+const rowOf = (languageId: number) => VOICE * 1000 + languageId
+
+const video = () => server.world.members[0]!.videos[0]!
+const field = () => waitFor(() => page().getByRole<HTMLTextAreaElement>('textbox'))
+const text = async () => (await field()).value
+const write = async (words: string) => {
+  await userEvent.clear(await field())
+  await userEvent.type(await field(), words)
+}
+const openScript = (query = {}) => openPage(SCRIPT, { id: video().id, ...query })
+const saved = (fields: Partial<DigitalVideo>) => waitFor(() => expect(video().record).toMatchObject(fields))
+
+const script = { realTextContent: '一盏灯', translateTextContent: 'Una lámpara', prompt: '写一盏灯' }
+
+beforeEach(() => {
+  beSignedIn()
+  video().record = { videoType: 1, step: 1, timbreId: VOICE, timbreMaking: 1, ...script }
+})
+
+test.each<[string, DigitalVideo['timbreMaking'], Partial<DigitalVideo>, string, Partial<DigitalVideo>]>([
+  [
+    'own voice',
+    0,
+    { languageId: SPANISH, timbreLanguageId: 7 },
+    '西班牙语',
+    { languageId: SPANISH, timbreLanguageId: 7 },
+  ],
+  [
+    'voice',
+    1,
+    { languageId: ENGLISH, timbreLanguageId: rowOf(SPANISH) },
+    '西班牙语',
+    { languageId: SPANISH, timbreLanguageId: rowOf(SPANISH) },
+  ],
+  [
+    'voice',
+    1,
+    { languageId: SPANISH },
+    '西班牙语',
+    { languageId: SPANISH, timbreLanguageId: rowOf(SPANISH) },
+  ],
+  [
+    'new voice',
+    1,
+    { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN },
+    '英语',
+    { languageId: ENGLISH, timbreLanguageId: rowOf(ENGLISH) },
+  ],
+])(
+  'a script with an %s (%i, %o) is found and saved as it was',
+  async (_, timbreMaking, language, name, fields) => {
+    Object.assign(video().record, { timbreMaking, ...language })
+    await openScript()
+    await see(name)
+    expect(await text()).toBe('一盏灯')
+    await tap('译文')
+    expect(await text()).toBe('Una lámpara')
+    await tap('下一步')
+    await waitFor(() => expect(routes()).toEqual([SCRIPT, MATERIALS]))
+    const { realTextContent, translateTextContent } = script
+    await saved({
+      realTextContent,
+      translateTextContent,
+      ...fields,
+      textGenType: 1,
+      templateId: 5,
+      appLanguageName: 'zh-CN',
+      step: 3,
+    })
+    expect(getAfterLanguage()).toBe(0)
+  },
+)
+
+it('saves what its panel shows: the text by AI, or the own one', async () => {
+  await openScript()
+  await write('写一盏床头灯')
+  const useAi = async () => {
+    await tap('AI创作')
+    await userEvent.type(await waitFor(() => page().getAllByRole('textbox')[1]!), '，要温柔')
+    await tap('立即生成')
+    await tap('就这样')
+    await see('AI文案')
+  }
+  await useAi()
+  await tap('自己创作')
+  expect(await text()).toBe('写一盏床头灯')
+  await tap('下一步')
+  await saved({ realTextContent: '写一盏床头灯', textGenType: 1, translateTextContent: '' })
+  await waitFor(() => expect(routes().at(-1)).toBe(MATERIALS))
+  back()
+
+  await useAi()
+  await tap('完成')
+  await saved({
+    realTextContent: expect.stringMatching(/take it home!$/) as string,
+    textGenType: 2,
+    prompt: '写一盏床头灯，要温柔',
+  })
+  await waitFor(() => expect(routes().at(-1)).toBe(MATERIALS))
+  back()
+  expect(await text()).toMatch(/take it home!$/)
+})
+
+it('keeps what was typed and takes over the voice that was chosen elsewhere', async () => {
+  Object.assign(video().record, { languageId: SPANISH, timbreLanguageId: rowOf(SPANISH) })
+  await openScript()
+  await see('西班牙语')
+  await write('两盏灯')
+  open(ELSEWHERE)
+  const anew = { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN }
+  Object.assign(video().record, { timbreId: VOICE + 1, ...anew })
+  back()
+  await see('英语')
+  expect(await text()).toBe('两盏灯')
+})
+
+it('asks about changes before it is left, and stays when they cannot be saved', async () => {
+  await openPage(ELSEWHERE)
+  open(SCRIPT, { id: video().id, isBack: 1 })
+  await write('两盏灯')
+  server.failNext(API.video.edit, { code: 500 })
+  const leave = () => userEvent.click(page().getByLabelText('返回'))
+  await leave()
+  await tap('保存')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(await text()).toBe('两盏灯')
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([ELSEWHERE]))
+  await saved({ realTextContent: '两盏灯' })
+  open(SCRIPT, { id: video().id })
+  await field()
+  await leave()
+  expect(routes()).toEqual([ELSEWHERE])
+})
