@@ -1,9 +1,9 @@
-import type { Route } from '@/app/pages'
 import { LANMSG } from '@/app/store'
 import { checkValueToLabel, loadLearningMatrixDetail, loadOrderPrice } from '@/common/js/util'
+import { StickerBusinessType } from '@/types/layer'
 import { MatrixTaskStatus, MixType, type MatrixTaskRow } from '@/types/matrix'
 import { OrderType } from '@/types/order'
-import { StickerBusinessType } from '@/types/layer'
+import { LEARNING_STARTS } from '../learningStarts'
 import type { Way } from './way'
 
 // Where the matrix tasks of the history lead to.
@@ -33,7 +33,7 @@ const LEARNING_STATUS: Record<MatrixTaskStatus, string> = {
   [parsing]: '解析中',
 }
 
-const isLearning = ({ mixType }: MatrixTaskRow) => mixType === MixType.learning
+export const isLearning = ({ mixType }: MatrixTaskRow) => mixType === MixType.learning
 
 export const statusOf = (task: MatrixTaskRow) =>
   isLearning(task) ? LEARNING_STATUS[task.status] : checkValueToLabel(task.status, getTaskStatusOptions())
@@ -50,13 +50,6 @@ export function pagesOf(task: MatrixTaskRow) {
     detail: `${folder}/detail/index`,
     order: `${folder}/lists/index`,
   } as const
-}
-
-/** The first steps of a learning task, from 1 on. */
-export const LEARNING_STARTS: Partial<Record<number, Route>> = {
-  1: 'pages/video/learningMatrix/setTakeGoods/index',
-  2: 'pages/video/learningMatrix/accounts/index',
-  3: 'pages/video/redrawingVideo/setRddrawingVideo/index',
 }
 
 /** The page where the member goes on with a task. */
