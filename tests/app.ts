@@ -1,6 +1,6 @@
 import { configure, waitFor, within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
-import { afterEach } from 'vitest'
+import { afterEach, vi } from 'vitest'
 import { createApp } from 'vue'
 import AppView from '@/app/App.vue'
 import { findPage, type Route } from '@/app/pages'
@@ -97,6 +97,15 @@ export async function pickFile(content: string, name: string): Promise<void> {
   })
   Object.defineProperty(input, 'files', { value: [new File([content], name)] })
   input.dispatchEvent(new Event('change'))
+}
+
+/** The test's document reads no videos. One that a page asks about fails at once now, not after a long wait. */
+export function failVideos(): void {
+  const { prototype } = HTMLMediaElement
+  vi.spyOn(prototype, 'src', 'set').mockImplementation(function (this: HTMLMediaElement, address) {
+    this.setAttribute('src', address)
+    queueMicrotask(() => this.onerror?.('no video'))
+  })
 }
 
 export const toastText = () => notices.toast?.text ?? ''

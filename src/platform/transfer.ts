@@ -14,6 +14,8 @@ export interface Upload {
   headers?: Record<string, string>
   /** Receives whole percentages; what is left of the last one is the answer. */
   onProgress?: (percent: number) => void
+  /** Breaks it off. */
+  signal?: AbortSignal
 }
 
 /** Any HTTP status is an answer; a transport failure rejects as in `request`. */
@@ -24,6 +26,7 @@ export async function upload({
   form,
   headers = {},
   onProgress,
+  signal,
 }: Upload): Promise<{ status: number; text: string }> {
   if (!hasHost(url)) throw transportFailure('No host')
   const content = await fileOf(file)
@@ -49,6 +52,7 @@ export async function upload({
       if (request.status) resolve({ status: request.status, text: request.responseText })
       else reject(transportFailure(isSilent ? new DOMException('', 'AbortError') : 'No answer'))
     }
+    signal?.addEventListener('abort', () => request.abort())
     request.open('POST', url)
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
     request.send(body)

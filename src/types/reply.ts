@@ -11,3 +11,12 @@ export interface ReplyEnvelope<T = unknown> {
   /** On paged lists: the rows of all pages. */
   total?: number
 }
+
+/** Codes of refusals that the pages of video creation answer with dialogs of their own. */
+export const Check = {
+  /** Another face than the one that the member has authorized, or another voice. */
+  face: 6020,
+  voiceprint: 6021,
+  /** The member has not authorized a portrait yet. */
+  authorization: 6053,
+} as const

@@ -6,8 +6,9 @@ import { getToken, getUserId } from '@/config/session'
 import type { CameraSide, MediaKind } from '@/platform/camera'
 import { fileInfo, fileName, releaseFile } from '@/platform/files'
 import { loading, toast } from '@/platform/notice'
+import { untilLeft } from '@/platform/pages'
 import { pickImage, pickVideo, type MediaSource, type PickedFile, type PickedVideo } from '@/platform/pickers'
-import { upload as sendForm } from '@/platform/transfer'
+import { upload as sendForm, type Upload } from '@/platform/transfer'
 import type { UploadedFile, UploadSign } from '@/types/upload'
 
 interface ChoiceOptions {
@@ -45,17 +46,21 @@ interface OwnFile {
   name?: string
 }
 
-/** Stores a file, while the waiting indicator tells how far it is. Of a picture the size is read too. */
+/**
+ * Stores a file, while the waiting indicator tells how far it is. Of a picture the size is read too. It ends without a word
+ * when the member leaves the page.
+ */
 export function uploadMedia(file: OwnFile, kind: MediaKind): Promise<UploadedFile | undefined> {
-  return loading.following((onProgress) => store(file, kind, onProgress))
+  const signal = untilLeft()
+  return loading.following((onProgress) => store(file, kind, { onProgress, signal }))
 }
 
-type OnProgress = (percent: number) => void
+type Following = Pick<Upload, 'onProgress' | 'signal'>
 
 async function store(
   { path, name: ownName }: OwnFile,
   kind: MediaKind,
-  onProgress: OnProgress,
+  following: Following,
 ): Promise<UploadedFile | undefined> {
   const name = fileName(ownName || path)
   const sign = await SERVICE.GETREQUEST<UploadSign>(
@@ -63,9 +68,9 @@ async function store(
     { fileName: await objectName(path, name) },
     { showLoading: false },
   )
-  if (sign?.code !== 0) return
+  if (sign?.code !== 0 || following.signal?.aborted) return
   if (!sign.data) return showFailure()
-  const url = await cosPostUpload(sign.data, path, onProgress)
+  const url = await cosPostUpload(sign.data, path, following)
   if (!url) return
   const size = kind === 'image' ? await loadImageInfo(path) : {}
   if (!size) return showFailure()
@@ -83,7 +88,7 @@ async function objectName(path: string, name: string): Promise<string> {
 export async function cosPostUpload(
   sign: UploadSign,
   file: string,
-  onProgress?: OnProgress,
+  following: Following = {},
 ): Promise<string | undefined> {
   const { cosHost, cosKey, filePrefix } = sign
   const session = getToken()
@@ -101,13 +106,13 @@ export async function cosPostUpload(
       ['q-key-time', sign.qKeyTime],
       ['q-signature', sign.qSignature],
     ],
-    onProgress,
+    ...following,
   }).then(
     (reply) => reply.status,
     () => 0,
   )
   // What one member has sent must not be saved for the next.
-  if (getToken() !== session) return
+  if (getToken() !== session || following.signal?.aborted) return
   if (status !== 200 && status !== 204) return showFailure()
   return filePrefix + encodeRfc3986(cosKey).replace(/%2F/g, '/')
 }

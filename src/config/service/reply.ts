@@ -2,15 +2,14 @@ import { store } from '@/app/store'
 import { parsed } from '@/platform/http'
 import { loading, toast } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
-import type { ReplyEnvelope } from '@/types/reply'
+import { Check, type ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
 
 /** What can stand in for a message: an envelope, or the reason why no reply came. */
 export type MessageInfo = Partial<ReplyEnvelope> & { errMsg?: string; error?: string }
 
 const SESSION_LOST: Record<number, string> = { 401: '请重新登录', [-108]: '' }
-/** Face and voiceprint checks: the pages answer these with dialogs of their own. */
-const SILENT_CODES = [6020, 6021]
+const SILENT_CODES: number[] = [Check.face, Check.voiceprint]
 const RELAUNCH_DELAY = 1500
 const SIGN_IN = 'pages/common/login/index'
 

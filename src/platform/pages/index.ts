@@ -6,6 +6,7 @@ export type { Query, QueryInput } from './address'
 export {
   catchBack,
   closeOnBack,
+  hasLayer,
   onBack,
   onBottom,
   onHide,
@@ -31,6 +32,13 @@ export function stack(): { route: string; query: Query }[] {
  */
 export function isLedTo(page: OpenPage): boolean {
   return openPages.value[openPages.value.indexOf(page) - 1]?.ready === true
+}
+
+/** Tells when the page that is on top now has been left. */
+export function untilLeft(): AbortSignal {
+  const end = new AbortController()
+  openPages.value.at(-1)?.hooks.unload.add(() => end.abort())
+  return end.signal
 }
 
 /** Titles the platform's bar of the page on top; a page with its own bar shows it nowhere. */

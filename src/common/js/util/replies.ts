@@ -1,6 +1,6 @@
 import { SERVICE } from '@/config/service'
 import { SHOWMESSAGEINFO } from '@/config/service/reply'
-import type { ReplyEnvelope } from '@/types/reply'
+import { Check, type ReplyEnvelope } from '@/types/reply'
 
 /**
  * The data of a successful reply, in the form that its callers want; nothing after a refusal or a lost request, of which
@@ -18,8 +18,8 @@ export const list = <T>(rows: T[] | undefined): T[] => rows ?? []
 /** For records whose fields are all optional. */
 export const record = <T extends object>(data: T | undefined): Partial<T> => data ?? {}
 
-/** Refused face, voiceprint and image checks, which the pages answer with dialogs of their own. */
-const CHECKS = [6020, 6021, 6053, 6054]
+/** The last one has no dialog: pages go on as after a success. */
+const CHECKS: number[] = [...Object.values(Check), 6054]
 
 /** Resolves with the reply of a success or of a refused check; any other refusal is shown and ends there. */
 export async function checkedSave(path: string, body: object): Promise<ReplyEnvelope | undefined> {

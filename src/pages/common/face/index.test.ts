@@ -3,6 +3,7 @@ import { API } from '@/config/api'
 import { open } from '@/platform/pages'
 import {
   beSignedIn,
+  failVideos,
   openPage,
   page,
   pickFile,
@@ -17,10 +18,7 @@ import { server } from '../../../../tests/server'
 const OPENER = 'pages/common/policy/index'
 
 beforeEach(async () => {
-  // The test's document plays no videos.
-  vi.spyOn(HTMLMediaElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLMediaElement) {
-    queueMicrotask(() => this.onerror?.('no video'))
-  })
+  failVideos()
   beSignedIn()
   await openPage(OPENER)
   open('pages/common/face/index')

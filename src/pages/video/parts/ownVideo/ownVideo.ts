@@ -1,0 +1,81 @@
+import { shallowRef, watch } from 'vue'
+import { LANMSG } from '@/app/store'
+import { uploadMedia } from '@/common/js/cosUpload'
+import type { Draft } from '@/common/js/draft'
+import { inPlace } from '@/common/js/loaded'
+import { useFaceAuth } from '@/common/js/questions'
+import { saveVideoEdit } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { useAsk } from '@/platform/pages'
+import type { PickedVideo } from '@/platform/pickers'
+import { Check, type ReplyEnvelope } from '@/types/reply'
+import type { DigitalVideo } from '@/types/video'
+import { raisedStep } from '../wizard'
+
+const PORTRAIT = 1
+
+/** A video of the member's own as the picture of a digital video, from its pick until the server has it. */
+export function useOwnVideo(draft: Draft<DigitalVideo>) {
+  const ask = useAsk()
+  const askForAuthorization = useFaceAuth()
+  const picked = shallowRef<PickedVideo>()
+  /** Where the picked video is stored, so that a long one is sent once however often it is saved. */
+  let stored: { path: string; url: string } | undefined
+  let saving: Promise<ReplyEnvelope | undefined> | undefined
+
+  // The next save brings the format along if this one fails.
+  watch(
+    () => draft.data?.id && !draft.data.videoSize && draft.data.id,
+    (id) => id && void draft.save({ id, videoSize: PORTRAIT }, saveQuietly),
+  )
+
+  async function send(fields: Partial<DigitalVideo>): Promise<ReplyEnvelope | undefined> {
+    if (!draft.data) return
+    const { id, videoSize = PORTRAIT } = draft.data
+    const url = picked.value && (await urlOf(picked.value))
+    if (!url) return
+    const step = raisedStep(draft.data, 2)
+    return draft.save({ id, videoSize, peopleMakingSource: url, ...fields, ...step }, saveVideoEdit)
+  }
+
+  async function urlOf({ path, name }: PickedVideo): Promise<string | undefined> {
+    if (stored?.path === path) return stored.url
+    const file = await uploadMedia({ path, name }, 'video')
+    if (file) stored = { path, url: file.url }
+    return file?.url
+  }
+
+  return {
+    /** The one that the member has picked here. */
+    picked,
+    /** The server has the picked video already, or there is none. */
+    isSaved() {
+      const path = picked.value?.path
+      return !path || (stored?.path === path && stored.url === draft.data?.peopleMakingSource)
+    },
+    /**
+     * Stores the picked video and saves it with these fields; another call meanwhile waits for the same answer. Nothing
+     * comes back where the member has been told of a failure.
+     */
+    save: (fields: Partial<DigitalVideo>) => (saving ??= send(fields).finally(() => (saving = undefined))),
+    /** Whether the member can go on after this answer; else a dialog tells why not. */
+    async isTaken({ code }: ReplyEnvelope): Promise<boolean> {
+      if (code === Check.authorization) await askForAuthorization()
+      if (code === Check.face) {
+        // The server may not have kept what it has refused.
+        stored = undefined
+        const { makeVideoVideoWarnTit, makeVideoVideoWarnTips, makeVideoVideoWarnBtn } = LANMSG.videoPage
+        await ask({
+          title: makeVideoVideoWarnTit,
+          content: makeVideoVideoWarnTips,
+          confirmText: makeVideoVideoWarnBtn,
+          showCancel: false,
+        })
+      }
+      return code !== Check.authorization && code !== Check.face
+    },
+  }
+}
+
+const saveQuietly = (fields: object) => SERVICE.POSTREQUEST(API.video.edit, fields, inPlace(false))

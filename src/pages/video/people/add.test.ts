@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import {
+  beSignedIn,
+  failVideos,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const HERE = 'pages/video/people/add'
+const NEXT = 'pages/video/text/index'
+
+const video = () => server.world.members[0]!.videos[0]!
+
+beforeEach(() => {
+  beSignedIn()
+  failVideos()
+  video().record = { videoType: 1, status: 0, step: 1, peopleMakingSource: 'earlier.mp4' }
+})
+afterEach(() => void vi.restoreAllMocks())
+
+async function pick() {
+  await tap('相册选取')
+  await pickFile('me', 'me.mp4')
+  await see('重新选取')
+}
+
+it('saves the video under the name that the member gives the figure', async () => {
+  await openPage(HERE, { id: video().id })
+  await pick()
+  await tap('下一步')
+  await waitFor(() => expect(page().getByDisplayValue(/^我的形象/)).toBeTruthy())
+  await fill('输入名字', '小莫')
+  server.failNext(API.video.edit, { code: 500 })
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  server.failNext(API.video.edit, { code: 6020 })
+  await tap('确定')
+  await tap('好的')
+  expect(page().queryByText('给您的形象取个新名字')).toBeNull()
+  await tap('下一步')
+  await fill('输入名字', '小莫')
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
+  expect(video().record).toMatchObject({ peopleMaking: 0, peopleName: '小莫', videoSize: 1, step: 2 })
+  expect(video().record.peopleMakingSource).toMatch(/^http.*\.mp4$/)
+})
+
+it('asks for no name when the figure has one', async () => {
+  video().record.peopleName = '小莫'
+  await openPage(HERE, { id: video().id })
+  await pick()
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
+  expect(video().record.peopleName).toBe('小莫')
+})
