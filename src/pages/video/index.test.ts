@@ -81,6 +81,27 @@ it('renames and deletes in place, and keeps what the server refuses to delete', 
   expect(member().videos.some(({ id }) => id === 298)).toBe(false)
 })
 
+it('knows the two kinds of matrix tasks apart', async () => {
+  await openPage(HISTORY, { type: 2 })
+  await choose('香薰蜡烛 周末发布', '发布信息')
+  expect(stack().at(-1)?.query).toEqual({ mixCutId: '696', mixType: '2', showType: '1' })
+  back()
+  await choose('兔子灯 20 条', '发布信息')
+  expect(stack().at(-1)?.query).toEqual({ mixCutId: '695', showType: '1' })
+  back()
+
+  await choose('口红三色混剪', '重命名')
+  await fill('请输入', '口红')
+  await tap('确定')
+  await see('口红')
+
+  server.failNext(API.video.learningMatrix.other.deleteMatrix(699), { code: 500 })
+  await choose('香水爆款再创', '删除')
+  await tap('确定删除')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(page().getByText('香水爆款再创')).toBeTruthy()
+})
+
 it('searches within a state, and a state or tab forgets the search', async () => {
   await openPage(HISTORY)
   const titles = () => page().getAllByRole('article').length
