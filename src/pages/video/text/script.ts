@@ -1,0 +1,101 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { store } from '@/app/store'
+import type { Draft } from '@/common/js/draft'
+import type { Loaded } from '@/common/js/loaded'
+import { saveVideoEdit } from '@/common/js/util'
+import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
+import { MakingType, type DigitalVideo } from '@/types/video'
+import { useTranslatedText } from '../parts/translation'
+import { spokenLanguage } from '../parts/voiceLanguages'
+import { raisedStep } from '../parts/wizard'
+
+/**
+ * The script of a video while it is written: the member's own text, or the one by AI in its place, with a translation. What
+ * is shown is what is saved.
+ */
+export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLanguage[]>) {
+  const isByAi = ref(false)
+  const realTextAIContent = ref('')
+  const realTextContent = computed({
+    get: () => draft.data?.realTextContent ?? '',
+    set: (text) => (draft.data!.realTextContent = text),
+  })
+
+  const editor = useTranslatedText(
+    reactive({
+      text: computed({
+        get: () => (isByAi.value ? realTextAIContent : realTextContent).value,
+        set: (text) => ((isByAi.value ? realTextAIContent : realTextContent).value = text),
+      }),
+      translation: computed({
+        get: () => draft.data?.translateTextContent ?? '',
+        set: (text) => (draft.data!.translateTextContent = text),
+      }),
+      languageId: ENGLISH as number,
+    }),
+  )
+
+  const savedLanguage = computed(
+    () => draft.data && languages.data && spokenLanguage(draft.data, languages.data),
+  )
+  // It has come, or another page has chosen a language or another voice.
+  watch([savedLanguage, () => draft.data?.timbreId], ([languageId], [before]) => {
+    if (!languageId) return
+    editor.shown.languageId = languageId
+    if (!before) editor.setStored(Number(draft.data?.promptLanguageName) || languageId)
+  })
+
+  function show(author: 'member' | 'ai') {
+    isByAi.value = author === 'ai'
+    editor.tab = 'text'
+  }
+
+  return reactive({
+    editor,
+    isByAi,
+    realTextContent,
+    writeOwn: () => show('member'),
+
+    takeFromAi(text: string) {
+      realTextAIContent.value = text
+      show('ai')
+    },
+
+    isChanged: () =>
+      isByAi.value ||
+      draft.isChanged() ||
+      (!!savedLanguage.value && savedLanguage.value !== editor.shown.languageId),
+
+    /** `prompt` is what AI was told, if it was asked. Answers whether the server has taken it. */
+    async save(prompt = ''): Promise<boolean> {
+      const video = draft.data
+      if (!video || !editor.isComplete()) return false
+      const { text, languageId } = editor.shown
+      const translation = editor.currentTranslation()
+      const fields = {
+        id: video.id,
+        enableSubtitle: video.enableSubtitle,
+        realTextContent: text,
+        textGenType: isByAi.value ? 2 : 1,
+        translateTextContent: translation,
+        prompt: prompt || realTextContent.value,
+        templateId: AiTextTemplate.script,
+        promptLanguageName: languageId,
+        appLanguageName: store.getCurLan,
+        languageId,
+        ...(video.timbreMaking !== MakingType.own && { timbreLanguageId: rowOf(languageId) }),
+        ...raisedStep(video, 3),
+      }
+      if (!(await draft.save(fields, saveVideoEdit))) return false
+      show('member')
+      Object.assign(editor.shown, { text, translation })
+      editor.setStored()
+      return true
+    },
+  })
+
+  /** A voice of the library has rows of its own for its languages. */
+  function rowOf(languageId: number) {
+    return languages.data?.find((row) => row.languageId === languageId)?.id ?? ('' as const)
+  }
+}
