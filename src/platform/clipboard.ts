@@ -6,11 +6,12 @@ export async function copy(text: string): Promise<void> {
   toast(systemText((await write(text)) ? 'copied' : 'copyFailed'))
 }
 
-/** Rejects when the member or the system refuses. */
+/** The copied text; "" for a picture. Rejects when the member or the system refuses. */
 export async function paste(): Promise<string> {
   if (!inShell) return navigator.clipboard.readText()
   const { Clipboard } = await import('@capacitor/clipboard')
-  return (await Clipboard.read()).value
+  const { type, value } = await Clipboard.read()
+  return type.startsWith('image/') ? '' : value
 }
 
 async function write(text: string): Promise<boolean> {
