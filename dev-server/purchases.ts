@@ -4,10 +4,10 @@ import { Refusal } from './reply'
 import type { DevMember } from './seed/members'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
 import { DAY, timeText } from './seed/text'
+import { servicesOf } from './services'
 
 /** Yuan for what the app sells one at a time. */
 const PRICES = {
-  [OrderType.video]: 6,
   [OrderType.mixCut]: 60,
   [OrderType.learningMatrix]: 80,
   [OrderType.platformAccounts]: 120,
@@ -29,6 +29,11 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
       if (member.detail.buySalePack === '0')
         throw new Refusal('您已购买过礼包', 'You have bought the pack already')
       return GIFT_PACK.packPrice
+    case OrderType.video:
+      return servicesOf(member, videoOf(member, order)).reduce(
+        (sum, { firstPrice = 0 }) => sum + firstPrice,
+        0,
+      )
     default: {
       const price = PRICES[order.orderType]
       if (!price) throw new Refusal('订单类型错误', 'There is no such kind of order')

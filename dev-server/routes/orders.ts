@@ -17,6 +17,7 @@ import { deliver, matrixTaskOf, priceOf, videoOf } from '../purchases'
 import { ok, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
 import { CHARGE_RATE } from '../seed/shop'
+import { servicesOf } from '../services'
 import { signedIn, type World } from '../world'
 
 export interface DevOrder {
@@ -52,6 +53,8 @@ export function orderRoutes(app: Hono, world: World): void {
     const info: OrderInfo = unpaid
       ? { exitsOrder: true, orderNo: unpaid.orderNo, aiOrder: unpaid.price }
       : { aiOrder: amounts(member, request) }
+    if (request.orderType === OrderType.video)
+      info.orderDetails = servicesOf(member, videoOf(member, request))
     return ok(c, info)
   })
 

@@ -49,13 +49,13 @@ export async function checkPayment(
 }
 
 /**
- * Lets a page price and save an order and open the payment page for it, whose query takes `more` besides the amounts. A
- * refusal ends it there: the member has been told.
+ * Lets a page save an order whose price it has shown, and open the payment page for it, whose query takes `more` besides
+ * the amounts. A refusal ends it there: the member has been told.
  */
-export function useBuy() {
+export function useOrder() {
   const { open } = useNavigation()
   return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
-    const saved = (await loadOrderPrice(order)) && (await doSaveOrder(order))
+    const saved = await doSaveOrder(order)
     if (!saved) return
     open('pages/common/pay/index', {
       ot: order.orderType,
@@ -64,5 +64,13 @@ export function useBuy() {
       b: saved.aiOrder?.shouldBalancePrice,
       ...more,
     })
+  })
+}
+
+/** The same where the page has shown a price of its own: the server checks the order first. */
+export function useBuy() {
+  const place = useOrder()
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
+    if (await loadOrderPrice(order)) await place(order, more)
   })
 }
