@@ -10,6 +10,7 @@ import { creationRoutes } from './routes/creation'
 import { decorationRoutes } from './routes/decorations'
 import { documentRoutes } from './routes/documents'
 import { figureRoutes } from './routes/figures'
+import { framePictureRoutes } from './routes/framePictures'
 import { generationRoutes } from './routes/generation'
 import { homeRoutes } from './routes/home'
 import { languageRoutes } from './routes/languages'
@@ -85,6 +86,7 @@ export function createServer({
   creationRoutes(app, world)
   videoRoutes(app, world)
   generationRoutes(app, world)
+  framePictureRoutes(app, world)
   matrixTaskRoutes(app, world)
   pictureRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))

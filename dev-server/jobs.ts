@@ -5,7 +5,10 @@ import type { DevMatrixTask } from './seed/matrixTasks'
 import type { DevVideo } from './seed/videos'
 import type { World } from './world'
 
-const LASTS = 12_000
+export const LASTS = 12_000
+
+/** Lets work fail halfway whose prompt says so. */
+export const isToFail = (prompt = '') => /失败|fail/i.test(prompt)
 
 /** Has the server make a video, or dub the one that is there. Its state follows from the time whenever it is read. */
 export function startJob(video: DevVideo, { isMixing = false } = {}): void {
@@ -22,6 +25,10 @@ export function startMatrixJob(task: DevMatrixTask): void {
 export function bringUpToDate({ record, product, job }: DevVideo, world: World): void {
   if (job && record.status === VideoStatus.generating) {
     record.rate = Math.min(100, Math.floor(((Date.now() - job.begun) / job.lasts) * 100))
+    if (record.rate >= 50 && isToFail(record.videoPrompt)) {
+      Object.assign(record, { status: VideoStatus.failed, rate: -1 })
+      return
+    }
     if (record.rate < 100) return
     record.status = VideoStatus.generated
     if (job.isMixing) record.mixingUrl = clip(product, world)

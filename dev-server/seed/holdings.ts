@@ -25,6 +25,13 @@ export interface Holdings {
   videos: DevVideo[]
   matrixTasks: DevMatrixTask[]
   pictures: DevPicture[]
+  /** The pictures for the frames of a video that were asked for last. */
+  framePictures?: DevFramePictures
+}
+
+export interface DevFramePictures {
+  prompt: string
+  begun: number
 }
 
 export const noHoldings = (): Holdings => ({

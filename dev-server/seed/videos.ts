@@ -39,7 +39,7 @@ const rows: Row[] = [
   ['mini-fan', '', '', { videoType: 1, status: making, step: 1 }],
   ['headphones', '一周深度体验耳机，续航、降噪和佩戴感受都在这一条视频里了', 'One week with these headphones: battery, noise cancelling and how they sit, all in one video', { videoType: 0, shotType: 1, status: generated, step: 7 }],
   ['earbuds', '', '', { videoType: 0, shotType: 1, status: making, step: 1 }],
-  ['perfume', '雨后花园', 'A garden after rain', { videoSource: VideoSource.generation, status: generated, startMixing: 0, videoPrompt: '傍晚的花园里，雨滴从玫瑰花瓣上滑落，电影质感' }],
+  ['perfume', '雨后花园', 'A garden after rain', { videoSource: VideoSource.generation, status: generated, startMixing: 0, videoSize: 1, videoPrompt: '傍晚的花园里，雨滴从玫瑰花瓣上滑落，电影质感' }],
   ['earbuds', '晨跑耳机', 'Earbuds for the morning run', { videoSource: VideoSource.generation, status: making, videoPrompt: '' }],
   ['portable-blender', '随身榨汁杯', 'A blender to go', { videoSource: VideoSource.textToVideo, status: generated, startMixing: 1, step: 1 }],
   ['bunny-light', '兔子灯会说话', 'The bunny light talks', { videoSource: VideoSource.driving, status: making, step: 0 }],

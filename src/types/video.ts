@@ -144,3 +144,14 @@ export interface VideoSizeOption {
   value: number
   text: string
 }
+
+/** The pictures that AI draws for the frames of a video; the server keeps the latest ones of each member. */
+export interface FramePictureTask {
+  prompt: string
+  /** How many are asked for. */
+  count: number
+  /** An address for each that is made, "running" for one that is not yet. */
+  imgUrl: string[]
+  /** Percent; 100: all are done. */
+  rate?: number
+}

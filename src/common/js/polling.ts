@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
 import { onHide, onShow } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
+import { failureOf, inPlace, type Failure } from './loaded'
 import { useTimers } from './timers'
 
 interface PollingOptions<T> {
@@ -20,14 +21,16 @@ interface PollingOptions<T> {
 export function usePolling<T>({ every, ask, take }: PollingOptions<T>) {
   const timers = useTimers()
   const isOn = ref(false)
+  const failure = ref<Failure>()
   /** Drops an answer that comes after its end. */
   let run = 0
 
   async function poll() {
     timers.stop()
     const thisRun = ++run
-    const reply = await ask({ showLoading: false, showNoAnswer: false })
+    const reply = await ask(inPlace(false))
     if (thisRun !== run) return
+    failure.value = failureOf(reply)
     isOn.value = reply ? reply.code === 0 && take(reply.data) : true
     if (isOn.value) timers.after(every, () => void poll())
   }
@@ -49,9 +52,12 @@ export function usePolling<T>({ every, ask, take }: PollingOptions<T>) {
 
   return {
     isOn,
+    /** Of the last question; a refusal is for its owner to tell, with a way to `start` again. */
+    failure,
     /** Asks at once. */
     start() {
       isOn.value = true
+      failure.value = undefined
       return poll()
     },
     stop() {

@@ -8,6 +8,7 @@ import {
   getEmailSuffix,
   getFirstStr,
   getLastStr,
+  secondsOf,
   setRange,
 } from './formats'
 
@@ -78,6 +79,14 @@ test.each([
   [undefined, undefined],
 ])('the duration %s reads %s', (seconds, text) => {
   expect(formatDuration(seconds)).toBe(text)
+})
+
+test.each([
+  ['01:05', 65],
+  ['12:00', 720],
+  [undefined, 0],
+])('a playing time of %s is %i seconds', (time, seconds) => {
+  expect(secondsOf(time)).toBe(seconds)
 })
 
 test('pieces of phone numbers and mail addresses', () => {

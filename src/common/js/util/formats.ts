@@ -63,6 +63,12 @@ export function formatDuration<T>(seconds: T): T | string {
   return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(Math.floor).map(twoDigits).join(':')
 }
 
+/** Whole seconds of a playing time such as "01:05". */
+export function secondsOf(playTime = ''): number {
+  const [minutes, seconds] = playTime.split(':').map(Number)
+  return (minutes || 0) * 60 + (seconds || 0)
+}
+
 /** The last `n` characters, for the visible end of a masked phone number; '' when the text is shorter. */
 export function getLastStr(text: string | null | undefined, n = 4): string {
   return text && text.length >= n ? text.slice(text.length - n) : ''

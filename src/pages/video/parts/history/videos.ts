@@ -71,9 +71,3 @@ function dubbingOf(id: number, step = 0): Way | undefined {
   ]
   return ways[step - 1]
 }
-
-/** Whole seconds of a playing time such as "01:05". */
-export function secondsOf(playTime = ''): number {
-  const [minutes, seconds] = playTime.split(':').map(Number)
-  return (minutes || 0) * 60 + (seconds || 0)
-}

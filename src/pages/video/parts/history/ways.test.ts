@@ -77,14 +77,6 @@ describe('a video of the history', () => {
   ])('%s: %j leads to %s', async (_, video, way, record) => {
     expect(written(await videos.wayOf({ id: 5, ...video }, () => Promise.resolve(record)))).toBe(way)
   })
-
-  it.each([
-    ['01:05', 65],
-    ['12:00', 720],
-    [undefined, 0],
-  ])('that plays for %s lasts %i seconds', (time, seconds) => {
-    expect(videos.secondsOf(time)).toBe(seconds)
-  })
 })
 
 const learning = { mixType: 2 } as const

@@ -1,0 +1,131 @@
+import userEvent from '@testing-library/user-event'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
+import { VideoSource, VideoStatus } from '@/types/video'
+import {
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const INPUT = 'pages/video/generation/index'
+const DETAIL = 'pages/video/generation/detail'
+const PROMPT = '请输入视频生成的提示词，例如：傍晚月光下，海浪拍打着礁石，电影质感。'
+
+const member = () => server.world.members[0]!
+const video = () => member().videos[0]!
+
+beforeEach(() => {
+  beSignedIn()
+  video().record = { videoSource: VideoSource.generation, status: VideoStatus.making, videoSize: 2 }
+})
+
+// The test's document reads no pictures.
+class ReadPicture extends Image {
+  override set src(_: string) {
+    queueMicrotask(() => this.onload?.(new Event('load')))
+  }
+}
+afterEach(() => void vi.unstubAllGlobals())
+
+/** Has the server finish the pictures; the page asks at once when it is shown again. */
+async function finishPictures() {
+  member().framePictures!.begun = 0
+  open('pages/common/questons/index')
+  back()
+  await see('选用')
+}
+
+const frame = (name: string) => page().getByRole('button', { name })
+const pictures = () => page().getAllByRole('radio')
+
+it('has a video made from a prompt, a picture of the phone and one by AI', async () => {
+  vi.stubGlobal('Image', ReadPicture)
+  await openPage(INPUT, { id: video().id })
+  await tap('首帧')
+  await tap('本机相册')
+  await pickFile('sea', 'sea.png')
+  await waitFor(() => expect(frame('首帧').querySelector('[src*=http]')).toBeTruthy())
+
+  await tap('尾帧')
+  await tap('AI生成')
+  await tap('确定')
+  expect(await page().findAllByText('请输入')).toBeTruthy()
+  await fill('请输入', '海边的灯塔')
+  await tap('确定')
+  await see(/生成中 \d+ %/)
+  await finishPictures()
+  await tap('选用')
+  await waitFor(() => expect(toastText()).toBe('请选择'))
+  await userEvent.click(pictures()[2]!)
+  await tap('选用')
+
+  await tap('开始生成')
+  await waitFor(() => expect(toastText()).toBe('请输入视频生成的提示词'))
+  await fill(PROMPT, '海浪拍打着礁石')
+  server.failNext(API.video.generation.generator, { code: 500 })
+  await tap('开始生成')
+  await fill('请输入标题', '灯塔')
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await tap('开始生成')
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual([DETAIL]))
+  expect(video().record).toMatchObject({
+    title: '灯塔',
+    videoPrompt: '海浪拍打着礁石',
+    videoSize: 2,
+    firstImg: expect.stringMatching(/\.png$/) as string,
+    lastImg: expect.stringMatching(/\.webp$/) as string,
+    status: VideoStatus.generating,
+  })
+})
+
+it('proposes a name, and asks for one', async () => {
+  Object.assign(video(), { name: { zh: '', en: '' } })
+  Object.assign(video().record, { videoSize: undefined, videoPrompt: '海浪' })
+  await openPage(INPUT, { id: video().id })
+  await tap('开始生成')
+  await waitFor(() => expect(page().getByDisplayValue(/^我的视频/)).toBeTruthy())
+  await userEvent.clear(page().getByPlaceholderText('请输入标题'))
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('请输入标题'))
+  expect(routes()).toEqual([INPUT])
+})
+
+it('leads on where the answer to a start was lost', async () => {
+  video().record.status = VideoStatus.generating
+  await openPage(INPUT, { id: video().id })
+  await waitFor(() => expect(routes()).toEqual([DETAIL]))
+})
+
+it('goes on with pictures that AI still draws, and takes none that has failed', async () => {
+  member().framePictures = { prompt: 'fail', begun: Date.now() }
+  await openPage(INPUT, { id: video().id })
+  await tap('首帧')
+  await tap('AI生成')
+  await waitFor(() => expect(page().getAllByText('生成中...')).toHaveLength(4))
+  await finishPictures()
+  await see('生成失败')
+  await userEvent.click(pictures()[1]!)
+  expect(pictures().some((one) => one.ariaChecked === 'true')).toBe(false)
+
+  server.failNext(API.video.generation.submitGenerator, { code: 500 })
+  await tap('重新生成')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(pictures()).toHaveLength(4)
+
+  await userEvent.click(page().getByLabelText('关闭'))
+  await tap('首帧')
+  await tap('AI生成')
+  await waitFor(() => expect(page().getByPlaceholderText('请输入')).toHaveProperty('value', ''))
+})

@@ -1,0 +1,57 @@
+import { reactive } from 'vue'
+import { usePolling } from '@/common/js/polling'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { FramePictureTask } from '@/types/video'
+
+const EVERY = 3000
+
+const nothingDrawn = (prompt = '') => ({
+  state: 'asking' as 'asking' | 'drawing' | 'drawn',
+  task: { count: 4, imgUrl: [], prompt } as FramePictureTask,
+  /** The address of the picture that the member would take. */
+  chosen: '',
+})
+
+/**
+ * Pictures that AI draws after a prompt. The server knows the latest ones that a member has asked for: those still being
+ * drawn are gone on with, finished ones are not offered again.
+ */
+export function useFramePictures() {
+  const polling = usePolling<Partial<FramePictureTask>>({
+    every: EVERY,
+    ask: (options) => SERVICE.POSTREQUEST(API.video.generation.queryGenerator, {}, options),
+    take(latest = {}) {
+      const isDone = latest.rate === 100
+      if (pictures.state === 'asking') {
+        // Who has begun to type wants something else.
+        if (isDone || !latest.imgUrl?.length || pictures.task.prompt) return false
+        pictures.state = 'drawing'
+      }
+      Object.assign(pictures.task, latest)
+      if (isDone) pictures.state = 'drawn'
+      return !isDone
+    },
+  })
+
+  const pictures = reactive({
+    ...nothingDrawn(),
+    failure: polling.failure,
+    /** Asks the server how far they are, until they are done. */
+    follow: polling.start,
+    async draw() {
+      const task = { ...pictures.task, imgUrl: [] }
+      const reply = await SERVICE.POSTREQUEST(API.video.generation.submitGenerator, task)
+      if (reply?.code !== 0) return
+      Object.assign(pictures, nothingDrawn(task.prompt), { state: 'drawing' })
+      await pictures.follow()
+    },
+    /** Back to the prompt. The server may draw on, but nobody waits for it. */
+    ask() {
+      polling.stop()
+      Object.assign(pictures, nothingDrawn(pictures.task.prompt))
+    },
+  })
+  void pictures.follow()
+  return pictures
+}
