@@ -25,6 +25,7 @@ import { releaseRoutes } from './routes/releases'
 import { saleVideoRoutes } from './routes/saleVideos'
 import { sessionRoutes } from './routes/session'
 import { shopRoutes } from './routes/shop'
+import { stickerRoutes } from './routes/stickers'
 import { uploadRoutes } from './routes/uploads'
 import { verifyRoutes } from './routes/verify'
 import { voiceRoutes } from './routes/voices'
@@ -82,6 +83,7 @@ export function createServer({
   languageRoutes(app, world)
   aiTextRoutes(app, world)
   decorationRoutes(app, world)
+  stickerRoutes(app, world)
   materialRoutes(app, world)
   creationRoutes(app, world)
   videoRoutes(app, world)

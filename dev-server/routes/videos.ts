@@ -6,6 +6,7 @@ import type { DevMember } from '../seed/members'
 import { inLanguageOf } from '../seed/text'
 import type { DevVideo } from '../seed/videos'
 import { signedIn, type World } from '../world'
+import { figurePicture } from './figures'
 import { unpaidOrder } from './orders'
 
 /** The records of digital videos, whatever their kind. */
@@ -72,6 +73,7 @@ function asSent(video: DevVideo, member: DevMember, world: World): AigcTask {
   return {
     title: inLanguageOf(member, name),
     ...record,
+    peoplePicUrl: figurePicture(record.peopleId, member, world),
     ...(order && { orderNo: order.orderNo, orderStatus: 1, ...order.price }),
     videoLanguage: language && inLanguageOf(member, language),
     id,

@@ -31,8 +31,8 @@ type Row = [product: string, zh: string, en: string, record: DevVideo['record'],
 
 // prettier-ignore
 const rows: Row[] = [
-  ['mushroom-lamp', '床头蘑菇灯 30 秒讲解', 'The mushroom lamp in 30 seconds', { videoType: 1, status: generated, step: 7, bgMusicId: 803 }, ENGLISH],
-  ['candle', '香薰蜡烛：下雨天的仪式感', 'A candle for rainy evenings', { videoType: 1, status: generated, step: 7 }, SPANISH],
+  ['mushroom-lamp', '床头蘑菇灯 30 秒讲解', 'The mushroom lamp in 30 seconds', { videoType: 1, status: generated, step: 7, peopleId: 301, bgMusicId: 803 }, ENGLISH],
+  ['candle', '香薰蜡烛：下雨天的仪式感', 'A candle for rainy evenings', { videoType: 1, status: generated, step: 7, peopleId: 305 }, SPANISH],
   ['tumbler', '冰块第二天还在', 'The ice is still there', { videoType: 0, shotType: 0, status: generating, step: 7 }, ENGLISH],
   ['lipstick', '喝完咖啡也不掉色', 'Coffee-proof lipstick', { videoType: 1, status: unpaid, step: 7 }],
   // A draft gets its name at the end.

@@ -48,3 +48,6 @@ export function windowInfo(): { width: number; height: number; statusBar: number
     safeBottom: parseFloat(paddingBottom) || 0,
   }
 }
+
+/** Lets the member feel that something is held, on phones that can. */
+export const vibrate = () => void navigator.vibrate?.(15)
