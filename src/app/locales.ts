@@ -121,6 +121,9 @@ export const locales = {
   'system.retry': { 'zh-Hans': '重试', en: 'Try again' },
   'system.play': { 'zh-Hans': '播放', en: 'Play' },
   'system.download': { 'zh-Hans': '下载', en: 'Download' },
+  'system.remove': { 'zh-Hans': '删除', en: 'Delete' },
+  'system.turn': { 'zh-Hans': '旋转', en: 'Rotate' },
+  'system.size': { 'zh-Hans': '缩放', en: 'Resize' },
   'system.search': { 'zh-Hans': '搜索', en: 'Search' },
   'system.lost': {
     'zh-Hans': '网络连接失败，请检查后重试',

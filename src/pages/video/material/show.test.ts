@@ -1,65 +1,78 @@
-import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
-import { LayerType, type EditorLayer } from '@/types/layer'
 import { VideoSource } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { layOutCanvas, shownLayers } from '../../../../tests/canvas'
 import { server } from '../../../../tests/server'
 
+const HELP = 'pages/common/questons/index'
 const MATERIAL = 'pages/video/material/show'
 const MUSIC = 'pages/video/music/index'
+const TIMBRE = 'pages/video/generation/timbre'
+const from = 'generation'
 
 const video = () => server.world.members[0]!.videos[0]!
-const layers = () => server.world.layers.get(`1/${video().id}`) ?? []
-const placeOf = ({ aiEditor }: EditorLayer) => [
-  aiEditor.positionLeft,
-  aiEditor.positionTop,
-  aiEditor.positionWidth,
-  aiEditor.positionHeight,
-]
-const shown = () => [...document.querySelectorAll<HTMLElement>('[data-uid]')]
 
 beforeEach(() => {
   beSignedIn()
+  layOutCanvas()
   video().record = { videoType: 1, step: 3 }
-  // The tests' browser neither lays pages out nor loads pictures. The canvas is drawn as large as it is.
-  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(360)
-  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(640)
-  vi.stubGlobal(
-    'Image',
-    class {
-      naturalWidth = 640
-      naturalHeight = 320
-      onload?: () => void
-      set src(_: string) {
-        queueMicrotask(() => this.onload?.())
-      }
-    },
-  )
-})
-afterEach(() => {
-  vi.restoreAllMocks()
-  vi.unstubAllGlobals()
 })
 
-/** A finger takes the topmost layer along. */
-async function drag(x: number, y: number) {
-  const target = shown().at(-1)!
-  await userEvent.pointer([
-    { keys: '[TouchA>]', target, coords: { clientX: 100, clientY: 100 } },
-    { pointerName: 'TouchA', target, coords: { clientX: 100 + x / 2, clientY: 100 + y / 2 } },
-    { pointerName: 'TouchA', target, coords: { clientX: 100 + x, clientY: 100 + y } },
-    { keys: '[/TouchA]', target },
-  ])
+async function openStep(query?: object) {
+  await openPage(HELP)
+  open(MATERIAL, { id: video().id, ...query })
+  await see('下一步')
 }
 
-it('lays a material on the canvas, where a finger moves it', async () => {
-  await openPage(MATERIAL, { id: video().id })
-  await waitFor(() => expect(page().getByText('图层')).toBeTruthy())
+it.each([
+  ['to the music', {}, 3, [HELP, MUSIC], 6],
+  ['to the music, further on already', {}, 7, [HELP, MUSIC], 7],
+  ['back to the overview', { isBack: 1 }, 7, [HELP], 7],
+  ['to the music of a dubbed video', { from }, 3, [HELP, MUSIC], 4],
+])('leads on %s', async (_, query, step, expected, saved) => {
+  video().record.step = step
+  await openStep(query)
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual(expected))
+  expect(video().record.step).toBe(saved)
+  if (expected[1])
+    expect(stack()[1]!.query).toEqual({ id: String(video().id), ...('from' in query && { from }) })
+})
+
+it.each([
+  [{}, { step: 5 }, [HELP]],
+  [{ from }, { videoSource: VideoSource.textToVideo, step: 2 }, [HELP, TIMBRE]],
+  [{ from }, { videoSource: VideoSource.stitching, step: 2 }, [HELP]],
+  [{ from }, { videoSource: VideoSource.stitching, step: 3 }, [HELP, TIMBRE]],
+  [{ from, isBack: 1 }, { step: 3 }, [HELP]],
+])('opened with %j for %j leads back to %j', async (query, record, expected) => {
+  video().record = record
+  await openStep(query)
+  page().getByLabelText('返回').click()
+  await waitFor(() => expect(routes()).toEqual(expected))
+})
+
+it('offers the materials of the category that was chosen last', async () => {
+  await openStep()
+  await see('大促')
+  server.failNext(API.video.material.list, { code: 500 })
+  await tap('箭头')
+  await tap('重试')
+  await see('弯箭头')
+  expect(page().queryByText('大促')).toBeNull()
+  await tap('促销')
+  expect(page().getByText('大促')).toBeTruthy()
+})
+
+it('stays with what the server refuses', async () => {
+  await openStep()
   await tap('大促')
-  await waitFor(() => expect(shown()).toHaveLength(1))
-  expect(placeOf(layers().at(-1)!)).toEqual([20, 50, 320, 160])
-  await drag(30, 40)
-  await waitFor(() => expect(placeOf(layers().at(-1)!)).toEqual([50, 90, 320, 160]))
+  await waitFor(() => expect(shownLayers()).toHaveLength(1))
+  server.failNext(API.video.edit, { code: 500 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(routes()).toEqual([HELP, MATERIAL])
+  back()
 })

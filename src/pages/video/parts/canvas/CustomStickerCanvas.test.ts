@@ -1,0 +1,131 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
+import { LayerType, type EditorLayer } from '@/types/layer'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
+import { drag, layOutCanvas, shownLayers } from '../../../../../tests/canvas'
+import { server } from '../../../../../tests/server'
+
+const MATERIAL = 'pages/video/material/show'
+const LILY = 301
+
+const video = () => server.world.members[0]!.videos[0]!
+const key = () => `1/${video().id}`
+const layers = () => server.world.layers.get(key()) ?? []
+const place = ({ aiEditor }: EditorLayer) => [
+  aiEditor.positionLeft,
+  aiEditor.positionTop,
+  aiEditor.positionWidth,
+  aiEditor.positionHeight,
+]
+const path = () => API.video.material.stickerList(1, video().id)
+
+async function openCanvas(count: number) {
+  await openPage(MATERIAL, { id: video().id })
+  await see('图层')
+  await waitFor(() => expect(shownLayers()).toHaveLength(count))
+}
+
+async function addSticker() {
+  const count = shownLayers().length
+  await tap('大促')
+  await waitFor(() => expect(shownLayers()).toHaveLength(count + 1))
+}
+
+/** Keeps the server's answers back until it is called. */
+function holdAnswers(): () => void {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  const ask = fetch
+  globalThis.fetch = async (...request) => {
+    const reply = await ask(...request)
+    await released
+    return reply
+  }
+  return release
+}
+
+beforeEach(() => {
+  beSignedIn()
+  layOutCanvas()
+  video().record = { videoType: 1, step: 3 }
+})
+
+it('saves what a finger has moved once, and nothing after a tap', async () => {
+  await openCanvas(0)
+  await addSticker()
+  expect(place(layers()[1]!)).toEqual([20, 50, 320, 160])
+  const asked = vi.spyOn(globalThis, 'fetch')
+  await drag(2, 1)
+  await drag(30, 40)
+  await drag(-10, 0)
+  await waitFor(() => expect(place(layers()[1]!)).toEqual([40, 90, 320, 160]))
+  expect(asked).toBeCalledTimes(2)
+})
+
+it('puts back what could not be saved, says so and stays', async () => {
+  await openCanvas(0)
+  await addSticker()
+  const before = shownLayers()[0]!.style.transform
+  const answer = holdAnswers()
+  server.failNext(path(), { code: 500 })
+  await drag(30, 40)
+  await tap('下一步')
+  expect(shownLayers()[0]!.style.transform).not.toBe(before)
+  answer()
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await waitFor(() => expect(shownLayers()[0]!.style.transform).toBe(before))
+  expect(routes()).toEqual([MATERIAL])
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/music/index']))
+})
+
+it('is left once all is saved, or at once by who insists', async () => {
+  const HELP = 'pages/common/questons/index'
+  for (const insists of [false, true]) {
+    await openPage(HELP)
+    open(MATERIAL, { id: video().id })
+    await see('图层')
+    await addSticker()
+    const answer = holdAnswers()
+    await drag(30, 40)
+    back()
+    expect(routes()).toEqual([HELP, MATERIAL])
+    if (insists) back()
+    else answer()
+    await waitFor(() => expect(routes()).toEqual([HELP]))
+    answer()
+  }
+})
+
+it('gives a new canvas its ground, in a size for ever, and the figure its place', async () => {
+  video().record.peopleId = LILY
+  server.world.layers.set(key(), [])
+  await openCanvas(1)
+  await waitFor(() =>
+    expect(layers().map(place)).toEqual([
+      [0, 0, 348, 620],
+      [0, 0, 348, 174],
+    ]),
+  )
+  expect(layers()[0]).toMatchObject({
+    type: LayerType.base,
+    aiEditor: { canvasWidth: 348, canvasHeight: 620 },
+  })
+})
+
+it('removes a sticker that is to go, and never the figure', async () => {
+  video().record.peopleId = LILY
+  const remove = () => page().queryByLabelText('删除')
+  await openCanvas(1)
+  await drag(0, 0)
+  await waitFor(() => expect(remove()).toBeNull())
+  await addSticker()
+  await drag(0, 0)
+  await userEvent.click(await waitFor(() => remove()!))
+  await see('是否确定删除该素材？')
+  await tap('确定删除')
+  await waitFor(() => expect(layers().map(({ type }) => type)).toEqual([LayerType.base, LayerType.figure]))
+  await waitFor(() => expect(shownLayers()).toHaveLength(1))
+})
