@@ -46,7 +46,7 @@ export function createServer({
   const app = new Hono()
   app.use(cors({ maxAge: 7200 }))
 
-  const failNext = (path: string, as: FaultKind) => void world.faults.push({ path, as })
+  const failNext = (path: string, as: FaultKind) => void world.faults.push({ path: decodeURI(path), as })
   /** The same from outside: POST {"path": "/wallet/balance", "as": {"code": 500}}. */
   app.post('/dev/fail', async (c) => {
     const { path, as } = await c.req.json<{ path: string; as: FaultKind }>()

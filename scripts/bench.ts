@@ -29,6 +29,11 @@ await measureOpening('hot products', page.getByRole('button', { name: '更多' }
 await measureOpening('messages', page.getByRole('button', { name: '消息列表' }), '.messages')
 await measureScrolling('hot products', 'pages/home/HotCommodityList/index', '.list')
 await measureScrolling('hot videos', 'pages/home/ExplosiveVideoList/show', '.feed')
+demo.materials = Array.from({ length: 400 }, (_, i) => ({
+  ...demo.materials[i % demo.materials.length]!,
+  id: i,
+}))
+await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
 await browser.close()
 site.close()
 remove()

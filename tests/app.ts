@@ -78,7 +78,7 @@ export async function tap(text: string | RegExp): Promise<void> {
 export async function fill(placeholder: string, text: string): Promise<void> {
   const field = await waitFor(() => page().getByPlaceholderText(placeholder))
   await userEvent.clear(field)
-  await userEvent.type(field, text)
+  if (text) await userEvent.type(field, text)
 }
 
 /** Types into the code boxes, in place of what they held: the last code that was sent, unless told otherwise. */

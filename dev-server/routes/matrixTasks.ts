@@ -1,5 +1,11 @@
 import type { Context, Hono } from 'hono'
-import { MatrixTaskStatus, MixType, type MatrixTask, type MatrixTaskRow } from '../../src/types/matrix'
+import {
+  MatrixTaskStatus,
+  MixType,
+  type MatrixTask,
+  type MatrixTaskRow,
+  type MixCutShotStuff,
+} from '../../src/types/matrix'
 import { cover } from '../clips'
 import { ok, page, Refusal } from '../reply'
 import { languages } from '../seed/languages'
@@ -41,6 +47,20 @@ export function matrixTaskRoutes(app: Hono, world: World): void {
       record: { mixType: MixType.learning, status: MatrixTaskStatus.making, step: 1 },
     })
     return ok(c, id)
+  })
+
+  app.post('/mix/cut/shot/add/stuff/:id/:shotId', async (c) => {
+    const { mixCutShotStuffList } = await c.req.json<{ mixCutShotStuffList: MixCutShotStuff[] }>()
+    const shot = findMatrixTask(c, world).shots?.find(({ id }) => id === Number(c.req.param('shotId')))
+    if (!shot) throw new Refusal('镜头不存在', 'There is no such shot')
+    shot.mixCutShotStuffList = [...(shot.mixCutShotStuffList ?? []), ...mixCutShotStuffList]
+    return ok(c)
+  })
+
+  app.post('/matrix/task/customer/update', async (c) => {
+    const task = await c.req.json<MatrixTask>()
+    Object.assign(findMatrixTask(c, world, task.id).record, task)
+    return ok(c)
   })
 
   app.post('/matrix/task/detail/:id', (c) =>

@@ -1,4 +1,10 @@
-import { MatrixTaskStatus, MixType, type MatrixTask, type MatrixTaskRow } from '../../src/types/matrix'
+import {
+  MatrixTaskStatus,
+  MixType,
+  type MatrixTask,
+  type MatrixTaskRow,
+  type MixCutShot,
+} from '../../src/types/matrix'
 import type { LanguageCode } from './languages'
 import type { Text } from './text'
 
@@ -12,6 +18,8 @@ export interface DevMatrixTask {
   language?: LanguageCode
   /** When the server has made its videos, in milliseconds. */
   readyAt?: number
+  /** Of a mix-cut task. */
+  shots?: MixCutShot[]
   record: Omit<MatrixTaskRow & MatrixTask, 'id'>
 }
 

@@ -39,6 +39,20 @@ export interface MixCutTask {
   id: number
 }
 
+/** A part of a mix-cut video, cut from one of its materials. */
+export interface MixCutShot {
+  id: number
+  mixCutShotStuffList?: MixCutShotStuff[]
+}
+
+export interface MixCutShotStuff {
+  url: string
+  coverPic?: string
+  /** As shown. */
+  videoTime?: string
+  fileName?: string
+}
+
 /** Many videos after the model of one that sold well. */
 export interface MatrixTask {
   id: number

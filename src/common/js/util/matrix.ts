@@ -1,7 +1,8 @@
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
-import type { MatrixAccountGroup, MatrixTask, MixCutTask } from '@/types/matrix'
+import type { CallOptions } from '@/config/service/reply'
+import type { MatrixAccountGroup, MatrixTask, MixCutShotStuff, MixCutTask } from '@/types/matrix'
 import { checkedSave, dataOf, list, record } from './replies'
 
 /** Resolves with the reply of a success, or of a check that the pages answer with a dialog. */
@@ -13,7 +14,11 @@ export function loadMatrixDetail(id: Segment) {
   return dataOf(SERVICE.GETREQUEST<MixCutTask>(API.video.matrix.detail(id)), record)
 }
 
-export function addMatrixShotVideo(taskId: Segment, shotId: Segment, body: object) {
+export function addMatrixShotVideo(
+  taskId: Segment,
+  shotId: Segment,
+  body: { mixCutShotStuffList: MixCutShotStuff[] },
+) {
   return SERVICE.POSTREQUEST(API.video.matrix.addShotVideo(taskId, shotId), body)
 }
 
@@ -26,8 +31,11 @@ export function saveMatrixAccounts(taskId: Segment, body: { mixCutAccountList: o
   return SERVICE.POSTREQUEST(API.video.matrix.updateAccount(taskId), body)
 }
 
-export function loadLearningMatrixDetail(id: Segment) {
-  return dataOf(SERVICE.POSTREQUEST<MatrixTask>(API.video.learningMatrix.other.detail(id)), record)
+export function loadLearningMatrixDetail(id: Segment, options?: CallOptions) {
+  return dataOf(
+    SERVICE.POSTREQUEST<MatrixTask>(API.video.learningMatrix.other.detail(id), {}, options),
+    record,
+  )
 }
 
 export function saveLearningMatrixPublish(body: object) {

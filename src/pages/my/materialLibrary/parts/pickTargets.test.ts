@@ -1,0 +1,90 @@
+import { beforeEach, expect, it } from 'vitest'
+import { setRddrawingVideoImg } from '@/common/js/events'
+import { API } from '@/config/api'
+import { toast } from '@/platform/notice'
+import type { MemberMaterial } from '@/types/material'
+import { beSignedIn, toastText } from '../../../../../tests/app'
+import { server } from '../../../../../tests/server'
+import { pickTargets } from './pickTargets'
+
+const a: MemberMaterial = { id: 1, url: 'a.mp4', coverPic: 'a.png', title: 'A', realTime: '00:05' }
+const b: MemberMaterial = { id: 2, url: 'b.png' }
+
+const video = () => server.world.members[0]!.videos[0]!
+const task = () => server.world.members[0]!.matrixTasks[0]!
+const pickFor = (pageUrl: string, query = {}) => pickTargets[pageUrl]!({ id: String(video().id), ...query })
+
+beforeEach(() => {
+  beSignedIn()
+  toast('')
+})
+
+const scene = { sceneIndex: 1, videoUrl: 'old.mp4' }
+const added = { sceneType: 1, transitionCommand: '转场名称', transitionId: -1 }
+
+// prettier-ignore
+it.each([
+  ['tuShengVideo', { updataType: '1' }, [b], { referencePicList: ['x', 'y'] }, { referencePicList: ['y', 'b.png'] }],
+  ['tuShengVideo', { updataType: '1' }, [b], {}, { referencePicList: ['b.png'] }],
+  ['tuShengVideo', { updataType: '2' }, [b], { lastImg: 'x' }, { firstImg: 'b.png', lastImg: 'x' }],
+  ['tuShengVideo', { updataType: '3' }, [b], { firstImg: 'x' }, { firstImg: 'x', lastImg: 'b.png' }],
+  ['AiDriven', { updataType: '1' }, [a], {}, { baseVideoUrl: 'a.mp4', coverPic: 'a.png' }],
+  ['AiDriven', { updataType: '1' }, [b], {}, { baseVideoUrl: 'b.png', coverPic: 'b.png' }],
+  ['AiDriven', { updataType: '2' }, [a], {}, { actionSource: 'a.mp4', actionSourcePic: 'a.png', startDriverAction: 1 }],
+  ['generationText', {}, [a], { realTextContent: 'x', translateTextContent: 'y' }, { useCustomerAudio: 'a.mp4', realTextContent: '', translateTextContent: '' }],
+  ['videoStitching', { currSceneIndex: '0' }, [a], { sceneList: [scene] }, { sceneList: [{ sceneIndex: 1, videoUrl: 'a.mp4', coverPic: 'a.png' }] }],
+  ['videoStitching', { currSceneIndex: '-1' }, [a], { sceneList: [scene, scene] }, { sceneList: [scene, scene, { sceneIndex: 3, ...added, videoUrl: 'a.mp4', coverPic: 'a.png' }] }],
+  ['videoElementReplacement', { updataType: '1' }, [a], {}, { baseVideoUrl: 'a.mp4', coverPic: 'a.png' }],
+  ['videoElementReplacement', { updataType: '2' }, [b], { baseVideoUrl: 'x' }, { baseVideoUrl: 'x', replaceSource: 'b.png' }],
+])('writes for %s with %j', async (pageUrl, query, picks, stored, written) => {
+  video().record = { step: 3, ...stored }
+  expect(await pickFor(pageUrl, query)(picks)).toBe(true)
+  expect(video().record).toMatchObject({ step: 3, shortVideoId: video().id, ...written })
+})
+
+it('adds videos to the shots of matrix tasks', async () => {
+  const id = String(task().id)
+  task().shots = [{ id: 5, mixCutShotStuffList: [{ url: 'x' }] }]
+  expect(await pickFor('setCamera', { cutId: id, shotId: '5' })([a])).toBe(true)
+  const stuff = { url: 'a.mp4', videoTime: '00:05', coverPic: 'a.png', fileName: 'A' }
+  expect(task().shots?.[0]?.mixCutShotStuffList).toEqual([{ url: 'x' }, stuff])
+
+  task().record.matrixTaskShotList = [{}, { matrixTaskShotMaterialList: [{ userUploadVideoUrl: 'x' }] }]
+  expect(await pickFor('learningMatrixSetCamera', { id, curIndex: '1' })([a])).toBe(true)
+  expect(task().record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList).toEqual([
+    { userUploadVideoUrl: 'x' },
+    { userUploadVideoUrl: 'a.mp4' },
+  ])
+})
+
+it('hands a picture to the redraw, which listens beneath', async () => {
+  const heard: object[] = []
+  const stop = setRddrawingVideoImg.listen((pick) => heard.push(pick))
+  expect(await pickFor('setRddrawingVideo', { _curImgType: 'model' })([b])).toBe(true)
+  stop()
+  await pickFor('setRddrawingVideo')([a])
+  expect(heard).toEqual([{ imgUrl: 'b.png', curImgType: 'model' }])
+})
+
+it('loads the record again when it did not come, and stays when it cannot be saved', async () => {
+  server.failNext(API.video.aigc.detail(video().id), { code: 500 })
+  const write = pickFor('generationText')
+  server.failNext(API.video.aigc.updateDraft, { code: 500 })
+  expect(await write([a])).toBe(false)
+  expect(server.world.faults).toEqual([])
+  expect(video().record.useCustomerAudio).toBeUndefined()
+  expect(await write([a])).toBe(true)
+  expect(video().record.useCustomerAudio).toBe('a.mp4')
+})
+
+it.each([
+  ['AiDriven', true, ''],
+  ['tuShengVideo', true, ''],
+  ['learningMatrixSetCamera', true, ''],
+  ['setCamera', false, '请选择视频素材'],
+  ['setRddrawingVideo', false, ''],
+])('writes nothing for %s without a pick, and is left: %s', async (pageUrl, isLeft, message) => {
+  expect(await pickFor(pageUrl)([])).toBe(isLeft)
+  expect(toastText()).toBe(message)
+  expect(video().record.shortVideoId).toBeUndefined()
+})

@@ -1,0 +1,124 @@
+import { setRddrawingVideoImg } from '@/common/js/events'
+import {
+  addMatrixShotVideo,
+  deepClone,
+  loadAigcDetail,
+  loadLearningMatrixDetail,
+  showToast,
+} from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
+import type { Query } from '@/platform/pages'
+import type { MemberMaterial } from '@/types/material'
+import type { MatrixTask } from '@/types/matrix'
+import type { ReplyEnvelope } from '@/types/reply'
+import type { AigcTask } from '@/types/video'
+
+/** Answers whether the library has done its work and can be left. */
+type Write = (picks: readonly MemberMaterial[]) => Promise<boolean>
+/** Puts the picks, of which there is at least one, into the record. */
+type Change<Caller> = (
+  record: Partial<Caller>,
+  picks: readonly [MemberMaterial, ...MemberMaterial[]],
+  query: Query,
+) => void
+
+/** Where picks go, by the `pageUrl` of the page that asks for them. It is called once, when the library opens. */
+export const pickTargets: Record<string, (query: Query) => Write> = {
+  tuShengVideo: inVideo(API.video.aigc.updateConfig, (record, picks, { updataType }) => {
+    const urls = picks.map(({ url }) => url)
+    if (updataType === '1') record.referencePicList = [...(record.referencePicList ?? []), ...urls].slice(-2)
+    if (updataType === '2') record.firstImg = urls[0]
+    if (updataType === '3') record.lastImg = urls[0]
+  }),
+
+  AiDriven: inVideo(API.video.aigc.updateDraft, (record, [{ url, coverPic }], { updataType }) => {
+    const picture = coverPic || url
+    if (updataType === '1') Object.assign(record, { baseVideoUrl: url, coverPic: picture })
+    else Object.assign(record, { actionSource: url, actionSourcePic: picture, startDriverAction: 1 })
+  }),
+
+  generationText: inVideo(API.video.aigc.updateDraft, (record, [{ url }]) => {
+    Object.assign(record, { useCustomerAudio: url, realTextContent: '', translateTextContent: '' })
+  }),
+
+  videoStitching: inVideo(API.video.aigc.updateDraft, (record, [pick], { currSceneIndex }) => {
+    const video = { videoUrl: pick.url, coverPic: pick.coverPic }
+    const scenes = (record.sceneList ??= [])
+    const scene = scenes[Number(currSceneIndex)]
+    const added = {
+      sceneIndex: scenes.length + 1,
+      sceneType: 1,
+      transitionCommand: '转场名称',
+      transitionId: -1,
+    }
+    if (scene) Object.assign(scene, video)
+    else scenes.push({ ...added, ...video })
+  }),
+
+  videoElementReplacement: inVideo(API.video.aigc.updateDraft, (record, [pick], { updataType }) => {
+    if (updataType === '1') Object.assign(record, { baseVideoUrl: pick.url, coverPic: pick.coverPic })
+    else record.replaceSource = pick.url
+  }),
+
+  learningMatrixSetCamera: inRecord<MatrixTask>(
+    loadLearningMatrixDetail,
+    (task) => SERVICE.POSTREQUEST(API.video.learningMatrix.setCamera.update, task),
+    (task, [{ url }], { curIndex }) => {
+      const shot = task.matrixTaskShotList?.[Number(curIndex)]
+      if (shot) (shot.matrixTaskShotMaterialList ??= []).push({ userUploadVideoUrl: url })
+    },
+  ),
+
+  setCamera: ({ cutId = '', shotId = '' }) => {
+    return async (picks) => {
+      if (!picks.length) return showToast('请选择视频素材')
+      const mixCutShotStuffList = picks.map(({ url, realTime, coverPic, title }) => ({
+        url,
+        videoTime: realTime,
+        coverPic,
+        fileName: title,
+      }))
+      return (await addMatrixShotVideo(cutId, shotId, { mixCutShotStuffList }))?.code === 0
+    }
+  },
+
+  setRddrawingVideo: ({ _curImgType: curImgType }) => {
+    return async ([pick]) => {
+      if (pick) setRddrawingVideoImg.send({ imgUrl: pick.url, curImgType })
+      return pick !== undefined
+    }
+  },
+}
+
+/** Into a video made by AI. */
+function inVideo(path: string, change: Change<AigcTask>) {
+  return inRecord<AigcTask>(
+    loadAigcDetail,
+    (record) => SERVICE.POSTREQUEST(path, { ...record, shortVideoId: record.id }),
+    change,
+  )
+}
+
+/** Into the record of the asking page, which is saved whole; that page loads it anew when it is shown. */
+function inRecord<Caller extends object>(
+  load: (id: string, options?: CallOptions) => Promise<Partial<Caller> | undefined>,
+  save: (record: Partial<Caller>) => Promise<ReplyEnvelope | undefined>,
+  change: Change<Caller>,
+) {
+  return (query: Query): Write => {
+    const { id = '' } = query
+    // What does not come now is asked for again when it is needed, and then the member is told.
+    const early = load(id, { showLoading: false, showError: false, showNoAnswer: false })
+    return async ([first, ...others]) => {
+      if (!first) return true
+      const stored = (await loading.during(early)) ?? (await load(id))
+      if (!stored) return false
+      const record = deepClone(stored)
+      change(record, [first, ...others], query)
+      return (await save(record))?.code === 0
+    }
+  }
+}
