@@ -12,6 +12,7 @@ import { languages } from '../seed/languages'
 import type { DevMatrixTask } from '../seed/matrixTasks'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf } from '../seed/text'
+import { voices } from '../seed/voices'
 import { signedIn, type World } from '../world'
 
 /** The two kinds of matrix tasks. */
@@ -25,10 +26,22 @@ export function matrixTaskRoutes(app: Hono, world: World): void {
     return ok(c, page(rows, c.req.query()), rows.length)
   })
 
-  app.post('/mix/cut/rename', async (c) => {
-    const { id, name } = await c.req.json<MatrixTaskRow>()
-    findMatrixTask(c, world, id).record.name = name
+  const save = async (c: Context) => {
+    const fields = await c.req.json<MatrixTaskRow>()
+    Object.assign(findMatrixTask(c, world, fields.id).record, fields)
     return ok(c)
+  }
+  app.post('/mix/cut/rename', save)
+  app.post('/mix/cut/update', save)
+
+  // Together the voices have to speak the task's language.
+  app.post('/mix/cut/validate/timbre/:id', (c) => {
+    const { language = 'en' } = findMatrixTask(c, world)
+    const ids = (c.req.query('timbreIds') ?? '').split(',').map(Number)
+    return ok(
+      c,
+      voices.some(({ id, speaks }) => ids.includes(id) && speaks.includes(language)),
+    )
   })
 
   const remove = (c: Context) => {

@@ -23,8 +23,8 @@ export interface Draft<T extends object> {
     body: Body,
     send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
-  /** Something here is not on the server yet. */
-  isChanged: () => boolean
+  /** Something here, or one of these fields, is not on the server yet. */
+  isChanged: (...fields: (keyof T & string)[]) => boolean
 }
 
 type Fields = Record<string, unknown>
@@ -78,7 +78,10 @@ export function useDraft<T extends object>(
       lastSave = saving.catch(() => undefined)
       return saving
     },
-    isChanged: () => Object.entries(draft.data ?? {}).some(([key, value]) => !isSame(value, stored[key])),
+    isChanged: (...fields: string[]) =>
+      (fields.length ? fields : Object.keys(draft.data ?? {})).some(
+        (key) => !isSame(draft.data?.[key], stored[key]),
+      ),
   })
   return draft as unknown as Draft<T>
 }

@@ -1,0 +1,73 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { LANMSG } from '@/app/store'
+import { useLoaded, type Loaded } from '@/common/js/loaded'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { onShow, usePage } from '@/platform/pages'
+import { TypeClassKind, type Timbre, type TypeClass } from '@/types/creation'
+
+/** The tabs beside the server's categories, of which a record may name one in the same way. */
+export const VoiceTab = { recent: -2, own: -1 } as const
+
+const PATHS: Record<number, string> = {
+  [VoiceTab.recent]: API.video.matrix.historyTimbre,
+  [VoiceTab.own]: API.video.timbre.customTimbre,
+}
+
+export type Voices = ReturnType<typeof useVoices>
+
+/** The voices to choose from, in tabs; they come anew each time the page is shown. `VoiceTiles` draws them. */
+export function useVoices() {
+  /** Each tab has its own, so that a late answer never stands beneath another one. */
+  const lists = new Map<number, Loaded<Timbre[]>>()
+  function listOf(tab: number): Loaded<Timbre[]> {
+    const path = PATHS[tab] ?? API.video.timbreType(tab)
+    const list = lists.get(tab) ?? useLoaded([], (options) => SERVICE.GETREQUEST(path, {}, options))
+    lists.set(tab, list)
+    return list
+  }
+
+  const recent = listOf(VoiceTab.recent)
+  const categories = useLoaded<TypeClass[]>([], (options) =>
+    SERVICE.GETREQUEST(API.video.typeClass(TypeClassKind.voices), {}, options),
+  )
+  const tabs = computed(() => {
+    if (!recent.data || !categories.data) return
+    const { timbreTabsItem1, timbreTabsItem2 } = LANMSG.videoPage
+    return [
+      ...(recent.data.length ? [{ value: VoiceTab.recent, text: timbreTabsItem1 }] : []),
+      ...categories.data.map(({ id, typeName }) => ({ value: id, text: typeName })),
+      { value: VoiceTab.own, text: timbreTabsItem2 },
+    ]
+  })
+
+  const tab = ref<number>()
+  function open(value: number) {
+    tab.value = value
+    if (!listOf(value).data) void listOf(value).load()
+  }
+
+  const first = ref<{ tab?: number }>()
+  watch([first, tabs], () => {
+    if (first.value && tabs.value && tab.value === undefined) open(first.value.tab ?? tabs.value[0]!.value)
+  })
+
+  function load() {
+    void categories.load()
+    for (const list of new Set([recent, listOf(tab.value ?? VoiceTab.recent)])) void list.load()
+  }
+  onShow(load)
+  if (usePage().ready) load()
+
+  return reactive({
+    tabs,
+    tab,
+    /** The voices of the open tab. */
+    list: computed(() => (tab.value === undefined ? undefined : listOf(tab.value))),
+    failure: computed(() => (tabs.value ? undefined : (recent.failure ?? categories.failure))),
+    load,
+    open,
+    /** Says which tab to begin with, as soon as that is known: the first one unless a record names one. */
+    begin: (saved?: number) => (first.value ??= { tab: saved }),
+  })
+}
