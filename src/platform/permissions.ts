@@ -33,3 +33,9 @@ export async function cameraAllowed(): Promise<boolean> {
   }
   return camera === 'granted'
 }
+
+/** The app's own page in the settings of an iPhone; no other phone lets the app open it. */
+export async function openAppSettings(): Promise<void> {
+  const { AppLauncher } = await import('@capacitor/app-launcher')
+  await AppLauncher.openUrl({ url: 'app-settings:' })
+}

@@ -32,15 +32,27 @@ export async function pickImage(pick: { from: MediaSource[]; compressed: boolean
   return { path: localFile(file, file.name), name: file.name, size: file.size }
 }
 
+interface VideoPick {
+  from: MediaSource[]
+  camera?: CameraSide
+  /** Kinds of files in place of videos, such as "audio/*" for a sound. */
+  accept?: string
+}
+
 /** One video, as it was recorded. Rejects like `pickImage`, beginning with "chooseVideo". */
-export async function pickVideo(pick: { from: MediaSource[]; camera?: CameraSide }): Promise<PickedVideo> {
-  const file = await pickFile('video', pick.from, pick.camera)
+export async function pickVideo({ from, camera, accept }: VideoPick): Promise<PickedVideo> {
+  const file = await pickFile('video', from, camera, accept)
   const path = localFile(file, file.name)
   const { duration = 0, width = 0, height = 0 } = await videoInfo(path)
   return { path, name: file.name, size: file.size, duration, width, height }
 }
 
-async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide = 'back'): Promise<File> {
+async function pickFile(
+  kind: MediaKind,
+  from: MediaSource[],
+  side: CameraSide = 'back',
+  accept = `${kind}/*`,
+): Promise<File> {
   const failure = (reason: string) => ({
     errMsg: `${kind === 'image' ? 'chooseImage' : 'chooseVideo'}:fail ${reason}`,
   })
@@ -69,7 +81,7 @@ async function pickFile(kind: MediaKind, from: MediaSource[], side: CameraSide =
 
   // A file input opens only right after a tap, and a permission prompt or a request may have used that up.
   if (!isTapFresh()) source = await choose(source ? [source] : from)
-  const file = await openFileInput(`${kind}/*`, source === 'camera' ? side : undefined)
+  const file = await openFileInput(accept, source === 'camera' ? side : undefined)
   if (!file) throw failure('cancel')
   return file
 }

@@ -14,6 +14,8 @@ import type { UploadedFile, UploadSign } from '@/types/upload'
 interface ChoiceOptions {
   sources?: MediaSource[]
   camera?: CameraSide
+  /** "audio/*" lets the member pick a sound in place of a video. */
+  accept?: string
 }
 
 /** Lets the member pick a file, for pages that check or play it before they store it. Nothing when none was picked. */
@@ -21,9 +23,11 @@ export function chooseMedia(kind: 'video', options?: ChoiceOptions): Promise<Pic
 export function chooseMedia(kind: MediaKind, options?: ChoiceOptions): Promise<PickedFile | undefined>
 export function chooseMedia(
   kind: MediaKind,
-  { sources: from = ['album', 'camera'], camera }: ChoiceOptions = {},
+  { sources: from = ['album', 'camera'], camera, accept }: ChoiceOptions = {},
 ): Promise<PickedFile | undefined> {
-  return picked(kind === 'image' ? pickImage({ from, compressed: true }) : pickVideo({ from, camera }))
+  return picked(
+    kind === 'image' ? pickImage({ from, compressed: true }) : pickVideo({ from, camera, accept }),
+  )
 }
 
 /** Lets the member pick a file and stores it. Nothing when the member cancelled or has been told of a failure. */

@@ -30,6 +30,14 @@ export function loadAigcDetail(id: Segment, options?: CallOptions) {
   return dataOf(SERVICE.GETREQUEST<AigcTask>(API.video.aigc.detail(id), {}, options), record)
 }
 
+/** Sets some fields of a video made by AI, whose record the server takes only whole. */
+export async function saveAigcFields(id: Segment, fields: Partial<AigcTask>) {
+  const task = await loadAigcDetail(id)
+  return (
+    task && SERVICE.POSTREQUEST(API.video.aigc.updateDraft, { ...task, ...fields, shortVideoId: task.id })
+  )
+}
+
 export function loadAigcImageDetail(id: Segment, options?: CallOptions) {
   return dataOf(SERVICE.POSTREQUEST<AiImageTask>(API.video.aigc.imagedetail(id), {}, options), record)
 }

@@ -1,0 +1,128 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import type { QueryInput } from '@/platform/pages'
+import { MakingType, VideoSource } from '@/types/video'
+import {
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../tests/app'
+import { plugInMicrophone } from '../../../../tests/microphone'
+import { server } from '../../../../tests/server'
+
+const ADD = 'pages/video/timbre/add'
+const SCRIPT = 'pages/video/text/index'
+
+const member = () => server.world.members[0]!
+const video = () => member().videos[0]!
+const task = () => member().matrixTasks[0]!
+const voice = {
+  timbreMaking: MakingType.own,
+  timbreMakingSource: expect.stringMatching(/\/files\/.*\.wav$/) as string,
+  timbreName: '小满',
+}
+
+beforeEach(() => {
+  beSignedIn()
+  plugInMicrophone()
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+async function record() {
+  const button = (await see('按住说话')).previousElementSibling!
+  const finger = (type: string) => button.dispatchEvent(new PointerEvent(type, { isPrimary: true }))
+  finger('pointerdown')
+  await see('松手保存，上移取消')
+  finger('pointerup')
+}
+
+async function saveAs(name: string) {
+  await tap('下一步')
+  await fill('请输入名字', name)
+  await tap('确定')
+}
+
+it('gives a video the recorded voice under its name, which outlives a refused save', async () => {
+  await openPage(ADD, { id: video().id, step: 3 })
+  await see(/大家好，欢迎来到我的直播间/)
+  expect(page().queryByText('下一步')).toBeNull()
+  await record()
+  await tap('下一步')
+  const field = await waitFor(() => page().getByPlaceholderText('请输入名字'))
+  expect(field).toHaveProperty('value', expect.stringMatching(/^我的音色/))
+  await fill('请输入名字', '小满')
+  server.failNext(API.video.edit, { code: 500 })
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(field).toHaveProperty('value', '小满')
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual([ADD, SCRIPT]))
+  expect(video().record).toMatchObject(voice)
+  expect(video().record.step).toBe(7)
+})
+
+it.each([
+  [6021, '请录制您授权的形象一致的声音', '好的'],
+  [6053, '为了保证您的合法权益，请进行形象授权', '取消'],
+])('lets the member record again after a refusal with code %i', async (code, text, button) => {
+  await openPage(ADD, { id: video().id })
+  await record()
+  server.failNext(API.video.edit, { code })
+  await saveAs('小满')
+  await see(text)
+  await tap(button)
+  await record()
+  await saveAs('小满')
+  await waitFor(() => expect(routes()).toEqual([ADD, SCRIPT]))
+})
+
+it.each<[string, QueryInput, string]>([
+  ['a generated video', { from: 'generation', type: 2 }, 'pages/video/material/index'],
+  ['a driven figure', { from: 'AiDriven' }, 'pages/home/index'],
+])('gives the voice to %s', async (_, query, next) => {
+  video().record = { videoSource: VideoSource.driving, startMixing: 1, videoPrompt: '傍晚的花园' }
+  await openPage(ADD, { id: video().id, ...query })
+  await record()
+  await saveAs('小满')
+  await waitFor(() => expect(routes()).toEqual([next]))
+  expect(video().record).toMatchObject({ ...voice, videoPrompt: '傍晚的花园' })
+  expect(video().record.step).toBe(query.from === 'generation' ? 3 : undefined)
+})
+
+it('names a matrix task together with its voice', async () => {
+  await openPage(ADD, { id: task().id, type: 2, step: 4 })
+  await record()
+  await saveAs('小满')
+  await see('给您的矩阵取个标题吧！')
+  await fill('输入标题', '夏天')
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/matrix/lists/index']))
+  expect(task().record).toMatchObject({ ...voice, name: '夏天' })
+})
+
+it('takes a file from the phone in place of a recording', async () => {
+  // The test's document plays nothing.
+  vi.spyOn(HTMLMediaElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLMediaElement) {
+    queueMicrotask(() => this.onerror?.('no sound'))
+  })
+  await openPage(ADD, { id: video().id })
+  await record()
+  await tap('本地视频')
+  await tap('本机音频')
+  expect(document.querySelector<HTMLInputElement>('input[type=file]')?.accept).toBe('audio/*')
+  await pickFile('la la', 'song.mp3')
+  await see('点击播放')
+  await saveAs('小满')
+  await waitFor(() => expect(routes()).toEqual([ADD, SCRIPT]))
+  expect(video().record.timbreMakingSource).toMatch(/\.mp3$/)
+})

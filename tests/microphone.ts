@@ -1,0 +1,51 @@
+import { vi } from 'vitest'
+
+/**
+ * Gives the tests' browser a microphone, which it lacks. `answer` is what the phone does when the app asks for it, and
+ * `isOpen` tells whether it listens now.
+ */
+export function plugInMicrophone(answer: () => Promise<unknown> = () => Promise.resolve()) {
+  const microphone = { isOpen: false }
+  const stream = { getTracks: () => [{ stop: () => (microphone.isOpen = false) }] }
+  const getUserMedia = async () => {
+    await answer()
+    microphone.isOpen = true
+    return stream
+  }
+  Object.defineProperty(navigator, 'mediaDevices', { value: { getUserMedia }, configurable: true })
+
+  vi.stubGlobal(
+    'MediaRecorder',
+    class {
+      state = 'inactive'
+      mimeType = 'audio/webm'
+      ondataavailable?: (event: { data: Blob }) => void
+      onstop?: () => void
+      start() {
+        this.state = 'recording'
+      }
+      stop() {
+        this.state = 'inactive'
+        setTimeout(() => {
+          this.ondataavailable?.({ data: new Blob(['hello']) })
+          this.onstop?.()
+        })
+      }
+    },
+  )
+  vi.stubGlobal(
+    'AudioContext',
+    class {
+      createAnalyser = () => ({ fftSize: 1, getByteTimeDomainData: (wave: Uint8Array) => wave.fill(192) })
+      createMediaStreamSource = () => ({ connect: () => undefined })
+      close = () => Promise.resolve()
+    },
+  )
+  vi.stubGlobal(
+    'OfflineAudioContext',
+    class {
+      decodeAudioData = () => Promise.resolve({ getChannelData: () => Float32Array.of(0, 0.5, -1) })
+    },
+  )
+  return microphone
+}
