@@ -4,6 +4,7 @@ import type { QueryInput } from '@/platform/pages'
 import { MakingType, VideoSource } from '@/types/video'
 import {
   beSignedIn,
+  failVideos,
   fill,
   openPage,
   page,
@@ -111,10 +112,7 @@ it('names a matrix task together with its voice', async () => {
 })
 
 it('takes a file from the phone in place of a recording', async () => {
-  // The test's document plays nothing.
-  vi.spyOn(HTMLMediaElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLMediaElement) {
-    queueMicrotask(() => this.onerror?.('no sound'))
-  })
+  failVideos()
   await openPage(ADD, { id: video().id })
   await record()
   await tap('本地视频')
