@@ -1,5 +1,5 @@
 import type { Context, Hono } from 'hono'
-import type { AigcTask } from '../../src/types/video'
+import { MakingType, type AigcTask, type DigitalVideo } from '../../src/types/video'
 import { bringUpToDate } from '../jobs'
 import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
@@ -30,7 +30,10 @@ export function videoRoutes(app: Hono, world: World): void {
     Object.assign(findVideo(c, world, fields.id ?? fields.shortVideoId).record, fields)
     return ok(c)
   }
-  app.post('/digital/video', save)
+  app.post('/digital/video', async (c) => {
+    keepOwnFigure(await c.req.json<DigitalVideo>(), signedIn(c, world), world)
+    return save(c)
+  })
   app.post('/digital/video/rename', save)
   app.post('/aigc/update/draft', save)
   app.post('/aigc/update/config', save)
@@ -57,6 +60,14 @@ export function videoRoutes(app: Hono, world: World): void {
     })
     return ok(c, id)
   })
+}
+
+/** A figure that the member has recorded for one video can be chosen for others. */
+function keepOwnFigure(fields: DigitalVideo, { figures }: DevMember, world: World): void {
+  const { peopleMaking, peopleName: name, peopleMakingSource: videoUrl } = fields
+  if (peopleMaking !== MakingType.own || !name || !videoUrl) return
+  const picUrl = `${world.base}/media/figures/momo.webp`
+  figures.unshift({ id: world.newId(), name: { zh: name, en: name }, picUrl, videoUrl })
 }
 
 /** The member's video that the path or the body names. */

@@ -46,7 +46,7 @@ test('a picture comes with its size, one that nobody can read not at all', async
   vi.stubGlobal('Image', FakeImage)
   const pick = { path: localFile(new File(['x'], 'a.png'), 'a.png'), name: 'a.png' }
   expect(await uploadMedia(pick, 'image')).toMatchObject({ name: 'a.png', width: 30, height: 20 })
-  expect(await uploadMedia(pick, 'image')).toBeUndefined()
+  expect(await uploadMedia({ ...pick }, 'image')).toBeUndefined()
   expect(notices.toast?.text).toBe('上传失败')
 })
 

@@ -50,13 +50,19 @@ interface OwnFile {
   name?: string
 }
 
+const sent = new WeakMap<OwnFile, UploadedFile>()
+
 /**
  * Stores a file, while the waiting indicator tells how far it is. Of a picture the size is read too. It ends without a word
- * when the member leaves the page.
+ * when the member leaves the page. The same record is sent once, however often what it is for has to be saved.
  */
-export function uploadMedia(file: OwnFile, kind: MediaKind): Promise<UploadedFile | undefined> {
+export async function uploadMedia(file: OwnFile, kind: MediaKind): Promise<UploadedFile | undefined> {
+  const earlier = sent.get(file)
+  if (earlier) return earlier
   const signal = untilLeft()
-  return loading.following((onProgress) => store(file, kind, { onProgress, signal }))
+  const stored = await loading.following((onProgress) => store(file, kind, { onProgress, signal }))
+  if (stored) sent.set(file, stored)
+  return stored
 }
 
 type Following = Pick<Upload, 'onProgress' | 'signal'>

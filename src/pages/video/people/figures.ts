@@ -53,18 +53,17 @@ export function useFigures(draft: Draft<DigitalVideo>) {
     if (tab.value !== undefined) void figures.load()
   })
 
+  /** Figures are asked for once it is known which. */
+  const missing = () =>
+    [draft, categories, ...(tab.value === undefined ? [] : [figures])].filter(({ data }) => !data)
+
   return {
     tabs,
     tab,
     figures,
     openTab,
-    failure: computed(
-      () => (!categories.data && categories.failure) || (!figures.data && figures.failure) || undefined,
-    ),
-    retry() {
-      void categories.load()
-      if (tab.value !== undefined) void figures.load()
-    },
+    failure: computed(() => missing().find(({ failure }) => failure)?.failure),
+    retry: () => missing().forEach(({ load }) => void load()),
   }
 }
 

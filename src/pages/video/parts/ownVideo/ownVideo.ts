@@ -20,8 +20,6 @@ export function useOwnVideo(draft: Draft<DigitalVideo>) {
   const ask = useAsk()
   const askForAuthorization = useFaceAuth()
   const picked = shallowRef<PickedVideo>()
-  /** Where the picked video is stored, so that a long one is sent once however often it is saved. */
-  let stored: { path: string; url: string } | undefined
   let saving: Promise<ReplyEnvelope | undefined> | undefined
 
   // The next save brings the format along if this one fails.
@@ -31,40 +29,29 @@ export function useOwnVideo(draft: Draft<DigitalVideo>) {
   )
 
   async function send(fields: Partial<DigitalVideo>): Promise<ReplyEnvelope | undefined> {
-    if (!draft.data) return
-    const { id, videoSize = PORTRAIT } = draft.data
-    const url = picked.value && (await urlOf(picked.value))
-    if (!url) return
-    const step = raisedStep(draft.data, 2)
-    return draft.save({ id, videoSize, peopleMakingSource: url, ...fields, ...step }, saveVideoEdit)
-  }
-
-  async function urlOf({ path, name }: PickedVideo): Promise<string | undefined> {
-    if (stored?.path === path) return stored.url
-    const file = await uploadMedia({ path, name }, 'video')
-    if (file) stored = { path, url: file.url }
-    return file?.url
+    if (!picked.value) return { code: 0 }
+    const url = (await uploadMedia(picked.value, 'video'))?.url
+    if (!url || !draft.data) return
+    const { id, videoSize = PORTRAIT, peopleMakingSource } = draft.data
+    if (url === peopleMakingSource) return { code: 0 }
+    const body = { id, videoSize, peopleMakingSource: url, ...fields, ...raisedStep(draft.data, 2) }
+    return draft.save(body, saveVideoEdit)
   }
 
   return {
     /** The one that the member has picked here. */
     picked,
-    /** The server has the picked video already, or there is none. */
-    isSaved() {
-      const path = picked.value?.path
-      return !path || (stored?.path === path && stored.url === draft.data?.peopleMakingSource)
-    },
     /**
-     * Stores the picked video and saves it with these fields; another call meanwhile waits for the same answer. Nothing
-     * comes back where the member has been told of a failure.
+     * Saves what was picked, if anything is new, with these fields; another call meanwhile waits for the same answer.
+     * Nothing comes back where the member has been told of a failure.
      */
     save: (fields: Partial<DigitalVideo>) => (saving ??= send(fields).finally(() => (saving = undefined))),
     /** Whether the member can go on after this answer; else a dialog tells why not. */
     async isTaken({ code }: ReplyEnvelope): Promise<boolean> {
       if (code === Check.authorization) await askForAuthorization()
       if (code === Check.face) {
-        // The server may not have kept what it has refused.
-        stored = undefined
+        // The server may not have kept what it has refused, and a new record is sent anew.
+        picked.value = picked.value && { ...picked.value }
         const { makeVideoVideoWarnTit, makeVideoVideoWarnTips, makeVideoVideoWarnBtn } = LANMSG.videoPage
         await ask({
           title: makeVideoVideoWarnTit,
