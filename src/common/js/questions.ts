@@ -47,12 +47,18 @@ export function useReturn() {
   }
 }
 
-/**
- * Asks the same when the member leaves a page with changes. `save` answers whether they are stored, or else the page stays.
- * Gives the way to leave without the question.
- */
-export function useSaveOnReturn(isChanged: () => boolean, save: () => Promise<boolean>): () => void {
+/** Asks the same where there are changes, which `save` stores. Answers whether the page can be left. */
+export function useMayLeave(isChanged: () => boolean, save: () => Promise<boolean>) {
   const ask = useReturn()
+  return async (): Promise<boolean> => {
+    const answer = isChanged() ? await ask() : 'drop'
+    return answer === 'drop' || (answer === 'save' && (await save()))
+  }
+}
+
+/** Asks before a page with changes is gone back from. Gives the way to go back without the question. */
+export function useSaveOnReturn(isChanged: () => boolean, save: () => Promise<boolean>): () => void {
+  const mayLeave = useMayLeave(isChanged, save)
   const { back } = useNavigation()
   let isLeaving = false
 
@@ -62,14 +68,9 @@ export function useSaveOnReturn(isChanged: () => boolean, save: () => Promise<bo
     isLeaving = false
   }
 
-  async function askAndLeave() {
-    const answer = await ask()
-    if (answer === 'drop' || (answer === 'save' && (await save()))) leave()
-  }
-
   onBack(() => {
     if (isLeaving || !isChanged()) return false
-    void askAndLeave()
+    void mayLeave().then((may) => may && leave())
     return true
   })
   return leave

@@ -1,6 +1,7 @@
-import { useDraft } from '@/common/js/draft'
+import { useDraft, type Draft } from '@/common/js/draft'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { onShow, usePage } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { AigcTask, DigitalVideo } from '@/types/video'
@@ -16,6 +17,15 @@ export function useVideoDraft() {
 /** The same record for the pages of videos made by AI, which save it whole. */
 export function useAigcDraft() {
   return useRecord<AigcTask>(API.video.aigc.detail)
+}
+
+/** Stores such a record; answers whether the server has it. */
+export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): Promise<boolean> {
+  const record = { ...draft.data, shortVideoId: draft.data?.id }
+  const reply = await draft.save(record, (body) =>
+    SERVICE.POSTREQUEST(API.video.aigc.updateDraft, body, options),
+  )
+  return reply?.code === 0
 }
 
 function useRecord<T extends DigitalVideo>(path: (id: string) => string) {

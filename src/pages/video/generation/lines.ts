@@ -1,0 +1,64 @@
+import { computed, reactive, watch } from 'vue'
+import type { Draft } from '@/common/js/draft'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { ENGLISH } from '@/types/creation'
+import type { DigitalVideo } from '@/types/video'
+import { useTranslatedText } from '../parts/translation'
+import { spokenLanguage } from '../parts/voiceLanguages'
+import { isStored, raisedStep } from '../parts/wizard'
+
+/** The lines that a voice will speak in a video made by AI. They are written into its record. */
+export function useLines(draft: Draft<DigitalVideo>) {
+  const textOf = (key: 'realTextContent' | 'translateTextContent') =>
+    computed({
+      get: () => draft.data?.[key] ?? '',
+      set: (text) => (draft.data![key] = text),
+    })
+
+  const editor = useTranslatedText(
+    reactive({
+      text: textOf('realTextContent'),
+      translation: textOf('translateTextContent'),
+      languageId: computed({
+        get: () => (draft.data ? spokenLanguage(draft.data, []) : ENGLISH),
+        set: (languageId) => (draft.data!.languageId = languageId),
+      }),
+    }),
+    'AI正在翻译中...',
+  )
+  watch(
+    () => draft.data !== undefined,
+    () => editor.setStored(),
+  )
+
+  /** What is saved has a language, and no translation of an older text. */
+  function settle() {
+    const { languageId } = editor.shown
+    Object.assign(draft.data!, { languageId, translateTextContent: editor.currentTranslation() })
+  }
+
+  return {
+    editor,
+
+    takeFromAi(text: string) {
+      editor.shown.text = text
+      void editor.translate()
+    },
+
+    /** Keeps the whole record as it is now. Answers whether the server has it, as does `save`. */
+    store(): Promise<boolean> {
+      settle()
+      return isStored(draft)
+    },
+
+    /** Gives the lines to the dubbing. */
+    async save(): Promise<boolean> {
+      if (!editor.isComplete()) return false
+      settle()
+      const record = { ...draft.data, ...raisedStep(draft.data, 2) }
+      const send = (body: object) => SERVICE.POSTREQUEST(API.video.generation.textByAi, body)
+      return (await draft.save(record, send))?.code === 0
+    },
+  }
+}
