@@ -1,7 +1,7 @@
 import { localFile } from './files'
 import { ask } from './permissions'
 import type { PickedFile } from './pickers'
-import { getStorageValue, setStorageValue } from './storage'
+import { getStorageValue, removeStorageValue, setStorageValue } from './storage'
 import { toWav } from './wav'
 
 export interface Recording {
@@ -16,23 +16,24 @@ export interface Recording {
   cancel: () => void
 }
 
+/** No web view tells whether the system is going to ask; it does until the member has agreed. */
+const ALLOWED = 'microphoneAllowed'
+
 /** Records the member's voice. Answers "refused" without the permission, and nothing where no microphone can be had. */
 export async function startRecording(): Promise<Recording | 'refused' | undefined> {
   try {
     return record(await openMicrophone())
   } catch (error) {
-    return (error as DOMException).name === 'NotAllowedError' ? 'refused' : undefined
+    if ((error as DOMException).name !== 'NotAllowedError') return
+    removeStorageValue(ALLOWED)
+    return 'refused'
   }
 }
 
-/** No web view tells whether the system is going to ask; it does until the member has agreed. */
-const ALLOWED = 'microphoneAllowed'
-
 async function openMicrophone(): Promise<MediaStream> {
   const open = () => navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
-  const wasAllowed = getStorageValue(ALLOWED)
-  setStorageValue(ALLOWED, undefined)
-  const stream = await (wasAllowed ? open() : ask(['android.permission.RECORD_AUDIO'], open))
+  if (getStorageValue(ALLOWED)) return open()
+  const stream = await ask(['android.permission.RECORD_AUDIO'], open)
   setStorageValue(ALLOWED, true)
   return stream
 }
