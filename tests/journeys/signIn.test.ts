@@ -27,7 +27,10 @@ it('signs a newcomer up with a referral code, a code and a password', async () =
   await tap('同意并继续')
   await boxes.fill(REFERRAL_CODE)
   await page.getByText('已向您手机尾号9000发送验证码').waitFor()
-  await boxes.fill(site.api.world.codes.at(-1)?.code ?? '')
+  // Some browsers load the page anew when the member comes back from reading the code.
+  const code = site.api.world.codes.at(-1)?.code ?? ''
+  await page.reload()
+  await boxes.fill(code)
   await page.getByPlaceholder('请输入8-16位的英文数字组合，区分大小写').fill('letters1')
   await page.keyboard.press('Enter')
   await page.waitForURL(/pages\/home\/index/)

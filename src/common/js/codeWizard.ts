@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { MessageTable } from '@/app/messages'
 import { LANMSG } from '@/app/store'
+import { untilLeft } from '@/platform/pages'
 import { oneAtATime } from './oneAtATime'
 import { checkEmail, checkPassword, checkPhone, showToast } from './util'
 import { useVerCode, type Channel, type VerCode } from './verCode'
@@ -41,7 +42,10 @@ export interface CodeWizard {
   refer: (referralCode: string) => Promise<void>
 }
 
-/** Proves an address with a code, asks for a password and ends in one request; `CodeWizard` draws its steps. */
+/**
+ * Proves an address with a code, asks for a password and ends in one request; `CodeWizard` draws its steps. Whoever leaves
+ * the page while the server thinks goes no further.
+ */
 export function useCodeWizard({
   channel,
   sendType,
@@ -52,9 +56,10 @@ export function useCodeWizard({
   passwordTips,
 }: CodeWizardOptions): CodeWizard {
   const code = useVerCode(channel, sendType, texts)
+  const left = untilLeft()
 
   async function send() {
-    if (await code.send()) wizard.step = 'code'
+    if (!left.aborted && (await code.send())) wizard.step = 'code'
   }
 
   function addressFault(): string | undefined {
@@ -73,6 +78,7 @@ export function useCodeWizard({
   }
 
   async function submit() {
+    if (left.aborted) return
     const { password, referralCode } = wizard
     await finish({
       address: code.address,

@@ -35,6 +35,8 @@ export interface OpenPage {
   /** On top of the stack while the app is in front. */
   shown: boolean
   refreshing: boolean
+  /** Opened again by a browser that has loaded the app anew: what the page did at first is done. */
+  isRestored?: boolean
   title?: string
   /** All of it, where its layers lie. */
   frame?: HTMLElement

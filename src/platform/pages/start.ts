@@ -31,6 +31,7 @@ export function startPages(entry: Route): Promise<void> {
   if (!bottom.config) throw new Error(`No such page: ${entry}`)
   start(bottom.config, bottom.query)
   above.forEach(({ config, query }) => open(config.path, query))
+  if (place) for (const page of stack.value) page.isRestored = true
   const drawn = new Promise<void>((resolve) =>
     watch(
       () => stack.value.at(-1)?.ready,

@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getToken } from '@/config/session'
+import { back, open } from '@/platform/pages'
 import { DEMO_SIGN_IN, REFERRAL_CODE } from '../../../../dev-server/seed/members'
 import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
@@ -64,6 +65,16 @@ it('a known number is signed in by its code alone, also after a wrong one', asyn
   expect(typedCode()).toBe(wrong)
   await typeCode(code)
   await waitFor(() => expect(routes()).toEqual(HOME))
+})
+
+it('whoever leaves while the code is checked is not signed in by it', async () => {
+  await openPage('pages/common/login/index')
+  open('pages/common/login/msg', { n: DEMO_SIGN_IN.phone })
+  await see('已向您手机尾号8000发送验证码')
+  fireEvent.input(boxes(), { target: { value: server.world.codes.at(-1)?.code } })
+  back()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect([getToken(), routes()]).toEqual(['', ['pages/common/login/index']])
 })
 
 it('a code that could not be sent can be asked for again', async () => {

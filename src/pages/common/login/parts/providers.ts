@@ -10,11 +10,11 @@ import { AuthType, CheckAuthResult } from '@/types/signIn'
 
 export type Provider = 'WeChat' | 'Google'
 
-/** The providers that this phone offers, by pages of their row. */
+/** The providers that this phone offers, by pages of their row. The other ways to sign in need not wait for them. */
 export async function loadProviders(): Promise<Provider[][]> {
   const { os } = system()
   if (os === 'ios') return []
-  const reply = await SERVICE.POSTREQUEST<number>(API.common.wechatShow)
+  const reply = await SERVICE.POSTREQUEST<number>(API.common.wechatShow, {}, { showLoading: false })
   if (!reply) return []
   const google: Provider[] = os === 'android' ? ['Google'] : []
   const pages: Provider[][] = reply.data === 1 ? [['WeChat', ...google]] : [google, ['WeChat']]
