@@ -5,9 +5,10 @@ import { server } from '../../../../tests/server'
 
 beforeEach(beSignedIn)
 
-it('shows what the first period saves, in whole cents', async () => {
+it('shows the price of the first period and what it saves, to the cent', async () => {
   await openPage('pages/common/package/index')
-  await page().findByText('立省 10.10')
+  await page().findByText('￥19.90')
+  page().getByText('立省 10.10')
 })
 
 it('asks for a package and for consent to its terms before it orders', async () => {

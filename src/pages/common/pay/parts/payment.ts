@@ -1,5 +1,5 @@
 import { LANMSG } from '@/app/store'
-import { failureOf, type Failure } from '@/common/js/loaded'
+import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
 import { showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -17,8 +17,8 @@ import {
 import { createSettlement } from './settlement'
 
 const CONFIRM_AFTER = 100
-/** The page shows what it waits for. */
-const IN_PLACE = { showLoading: false }
+/** The page shows what it waits for, and what did not come. */
+const IN_PLACE = inPlace(false)
 
 export type Payment = ReturnType<typeof createPayment>
 
