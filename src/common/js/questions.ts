@@ -1,5 +1,7 @@
 import { LANMSG } from '@/app/store'
+import { checkAuthImage } from '@/common/js/util'
 import { getVerifyStatus } from '@/config/session'
+import { loading } from '@/platform/notice'
 import { onBack, useAsk, useNavigation } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 
@@ -29,6 +31,16 @@ export function useFaceAuth() {
   return async (): Promise<void> => {
     if (await ask({ content: LANMSG.toFaceAuthContent, confirmText: LANMSG.toFaceAuthBtn }))
       open('pages/common/face/index')
+  }
+}
+
+/** Answers whether the member may give things a face or voice of the own, and offers to authorize it where not. */
+export function usePortraitCheck() {
+  const askForFace = useFaceAuth()
+  return async (): Promise<boolean> => {
+    const isAuthorized = await loading.during(checkAuthImage())
+    if (isAuthorized === false) await askForFace()
+    return isAuthorized === true
   }
 }
 

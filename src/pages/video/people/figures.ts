@@ -1,7 +1,8 @@
-import { computed, ref, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import type { Draft } from '@/common/js/draft'
 import { useLoaded } from '@/common/js/loaded'
+import { useTabLists } from '@/common/js/tabLists'
 import { readDate } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -12,59 +13,46 @@ import type { DigitalVideo } from '@/types/video'
 /** Stands for the member's own figures among the categories. */
 export const OWN_FIGURES = -1
 
-/** The figures to choose from, one category at a time. It begins with the category of the record's figure. */
+/** The figures to choose from, in tabs. It begins with the category of the record's figure. */
 export function useFigures(draft: Draft<DigitalVideo>) {
+  const { customList, list } = API.video.people
+  const figures = useTabLists<DigitalPerson>((tab, options) =>
+    SERVICE.GETREQUEST(tab === OWN_FIGURES ? customList : list(tab), {}, options),
+  )
   const categories = useLoaded<TypeClass[]>([], (options) =>
     SERVICE.GETREQUEST(API.video.typeClass(TypeClassKind.figures), {}, options),
   )
-  const tabs = computed(() => [
-    ...(categories.data ?? []).map(({ id, typeName }) => ({ value: id, text: typeName })),
-    { value: OWN_FIGURES, text: LANMSG.videoPage.makeVideoPeopleCustom },
-  ])
-
-  const tab = ref<number>()
-  /** Those of the tab before stay until the new ones have come, so each list knows its category. */
-  const figures = useLoaded<{ type?: number; rows: DigitalPerson[] }>({ rows: [] }, async (options) => {
-    const type = tab.value
-    const { customList, list } = API.video.people
-    const path = type === undefined || type === OWN_FIGURES ? customList : list(type)
-    const reply = await SERVICE.GETREQUEST<DigitalPerson[]>(path, {}, options)
-    return reply && { ...reply, data: { type, rows: reply.data ?? [] } }
-  })
-
-  async function openTab(value: number) {
-    tab.value = value
-    await figures.load()
-    // What did not come is not shown as open.
-    if (figures.failure && figures.data) tab.value = figures.data.type
-  }
-
-  watch(
-    () => draft.data && categories.data && tab.value === undefined,
-    (isReady) => {
-      if (!isReady) return
-      const found = tabs.value.find(({ value }) => value === draft.data?.peopleType) ?? tabs.value[0]
-      if (found) void openTab(found.value)
-    },
+  const tabs = computed(
+    () =>
+      categories.data && [
+        ...categories.data.map(({ id, typeName }) => ({ value: id, text: typeName })),
+        { value: OWN_FIGURES, text: LANMSG.videoPage.makeVideoPeopleCustom },
+      ],
   )
 
-  onShow(() => {
-    void categories.load()
-    if (tab.value !== undefined) void figures.load()
+  watch([() => draft.data, tabs], ([record, offered]) => {
+    if (!record || !offered || figures.tab !== undefined) return
+    const saved = offered.find(({ value }) => value === record.peopleType)
+    figures.open((saved ?? offered[0]!).value)
   })
 
-  /** Figures are asked for once it is known which. */
-  const missing = () =>
-    [draft, categories, ...(tab.value === undefined ? [] : [figures])].filter(({ data }) => !data)
-
-  return {
-    tabs,
-    tab,
-    figures,
-    openTab,
-    failure: computed(() => missing().find(({ failure }) => failure)?.failure),
-    retry: () => missing().forEach(({ load }) => void load()),
+  function load() {
+    void categories.load()
+    void figures.list?.load()
   }
+  onShow(load)
+
+  return reactive({
+    tabs,
+    tab: computed(() => figures.tab),
+    /** The figures of the open tab. */
+    list: computed(() => figures.list),
+    failure: computed(() =>
+      tabs.value && figures.list?.data ? undefined : (categories.failure ?? figures.list?.failure),
+    ),
+    load,
+    open: figures.open,
+  })
 }
 
 /** What a figure costs, in a word, at that time. A right that was bought counts until it ends. */

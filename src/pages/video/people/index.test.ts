@@ -72,8 +72,8 @@ it('tells what figures cost', async () => {
   expect(await costs('生活达人', '健司')).toEqual(['免费诺亚', '单次付费普丽娅', '已购买健司'])
   server.failNext(API.video.people.customList, { code: 500 })
   await tap('定制形象')
-  await waitFor(() => expect(page().getByRole('tab', { selected: true }).textContent).toBe('生活达人'))
-  expect(toastText()).toBe('服务器繁忙，请稍后再试')
+  await tap('重试')
+  await see('添加定制')
 })
 
 it.each([
@@ -117,10 +117,14 @@ it('leads to a figure of the own once the portrait is authorized, and keeps the 
   await waitFor(() => expect(routes().at(-1)).toBe('pages/video/people/add'))
 })
 
-it('goes on with the own video that the record has as its figure', async () => {
-  await openStep({ peopleMaking: 0, peopleMakingSource: 'own.mp4', peopleId: LILY, peopleType: 11 })
-  expect(chosen()).toBeUndefined()
+it('keeps the own video that the record has as its figure, unless another is chosen', async () => {
+  const own = { peopleMaking: 0, peopleMakingSource: 'own.mp4', peopleName: '小莫' } as const
+  await openStep({ ...own, peopleId: LILY, peopleType: 11 })
+  expect(chosen()).toBe('小莫')
+  await tap('莉莉')
+  expect(chosen()).toBe('免费莉莉')
+  await tap('小莫')
   await tap('下一步')
   await waitFor(() => expect(routes().at(-1)).toBe(NEXT))
-  expect(video().record).toMatchObject({ peopleMaking: 0, peopleMakingSource: 'own.mp4' })
+  expect(video().record).toMatchObject(own)
 })

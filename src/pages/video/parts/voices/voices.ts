@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { LANMSG } from '@/app/store'
-import { useLoaded, type Loaded } from '@/common/js/loaded'
+import { useLoaded } from '@/common/js/loaded'
+import { useTabLists } from '@/common/js/tabLists'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { onShow, usePage } from '@/platform/pages'
@@ -18,16 +19,10 @@ export type Voices = ReturnType<typeof useVoices>
 
 /** The voices to choose from, in tabs; they come anew each time the page is shown. `VoiceTiles` draws them. */
 export function useVoices() {
-  /** Each tab has its own, so that a late answer never stands beneath another one. */
-  const lists = new Map<number, Loaded<Timbre[]>>()
-  function listOf(tab: number): Loaded<Timbre[]> {
-    const path = PATHS[tab] ?? API.video.timbreType(tab)
-    const list = lists.get(tab) ?? useLoaded([], (options) => SERVICE.GETREQUEST(path, {}, options))
-    lists.set(tab, list)
-    return list
-  }
-
-  const recent = listOf(VoiceTab.recent)
+  const voices = useTabLists<Timbre>((tab, options) =>
+    SERVICE.GETREQUEST(PATHS[tab] ?? API.video.timbreType(tab), {}, options),
+  )
+  const recent = voices.listOf(VoiceTab.recent)
   const categories = useLoaded<TypeClass[]>([], (options) =>
     SERVICE.GETREQUEST(API.video.typeClass(TypeClassKind.voices), {}, options),
   )
@@ -41,32 +36,27 @@ export function useVoices() {
     ]
   })
 
-  const tab = ref<number>()
-  function open(value: number) {
-    tab.value = value
-    if (!listOf(value).data) void listOf(value).load()
-  }
-
   const first = ref<{ tab?: number }>()
   watch([first, tabs], () => {
-    if (first.value && tabs.value && tab.value === undefined) open(first.value.tab ?? tabs.value[0]!.value)
+    if (first.value && tabs.value && voices.tab === undefined)
+      voices.open(first.value.tab ?? tabs.value[0]!.value)
   })
 
   function load() {
     void categories.load()
-    for (const list of new Set([recent, listOf(tab.value ?? VoiceTab.recent)])) void list.load()
+    for (const list of new Set([recent, voices.list])) void list?.load()
   }
   onShow(load)
   if (usePage().ready) load()
 
   return reactive({
     tabs,
-    tab,
+    tab: computed(() => voices.tab),
     /** The voices of the open tab. */
-    list: computed(() => (tab.value === undefined ? undefined : listOf(tab.value))),
+    list: computed(() => voices.list),
     failure: computed(() => (tabs.value ? undefined : (recent.failure ?? categories.failure))),
     load,
-    open,
+    open: voices.open,
     /** Says which tab to begin with, as soon as that is known: the first one unless a record names one. */
     begin: (saved?: number) => (first.value ??= { tab: saved }),
   })
