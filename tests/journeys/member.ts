@@ -72,11 +72,19 @@ export async function signIn(): Promise<void> {
   await member.page.waitForURL(/pages\/home\/index/)
 }
 
-export async function swipeUp(): Promise<void> {
+export const swipeUp = () => slide([150, 600], [150, 300])
+
+/** A finger touches the screen, rests there for `press` milliseconds, and slides to another place. */
+export async function slide(from: [number, number], to: [number, number], press = 0): Promise<void> {
   const cdp = await member.context.newCDPSession(member.page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    cdp.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 150, y }] })
-  await touch('touchStart', 600)
-  for (let y = 560; y >= 300; y -= 40) await touch('touchMove', y)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const between = (part: number) => ({
+    x: from[0] + (to[0] - from[0]) * part,
+    y: from[1] + (to[1] - from[1]) * part,
+  })
+  await touch('touchStart', between(0))
+  await member.page.waitForTimeout(press)
+  for (let step = 1; step <= 8; step++) await touch('touchMove', between(step / 8))
   await touch('touchEnd')
 }
