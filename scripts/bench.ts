@@ -34,6 +34,8 @@ demo.materials = Array.from({ length: 400 }, (_, i) => ({
   id: i,
 }))
 await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
+const canvas = `pages/video/material/show?id=${demo.videos[0]?.id}`
+await measureMoving('Dragged, sized and turned: a layer', canvas, '[data-uid]', dragLayer)
 await browser.close()
 site.close()
 remove()
@@ -116,6 +118,12 @@ function frameAfterTap(content: string) {
 
 /** Frames that come too late while a finger flings through several pages of a list. */
 async function measureScrolling(name: string, route: string, content: string) {
+  await measureMoving(`Scrolled: ${name}`, route, content, async () => {
+    for (let i = 0; i < 6; i++) await fling()
+  })
+}
+
+async function measureMoving(what: string, route: string, content: string, move: () => Promise<void>) {
   const frames = await least(3, async () => {
     await page.goto('about:blank')
     await page.goto(`${site.address}#/${route}`)
@@ -123,10 +131,25 @@ async function measureScrolling(name: string, route: string, content: string) {
     await page.waitForTimeout(1000)
     const lateFrames = () => page.evaluate(() => performance.getEntriesByType('long-animation-frame').length)
     const before = await lateFrames()
-    for (let i = 0; i < 6; i++) await fling()
+    await move()
     return (await lateFrames()) - before
   })
-  show(`Scrolled: ${name}, frames over 50 ms`, frames, 0, '')
+  show(`${what}, frames over 50 ms`, frames, 0, '')
+}
+
+/** First by one finger, then between two that go round each other. */
+async function dragLayer() {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: [x: number, y: number][]) =>
+    tools.send('Input.dispatchTouchEvent', { type, touchPoints: points.map(([x, y], id) => ({ x, y, id })) })
+  await touch('touchStart', [195, 400])
+  for (let i = 1; i <= 60; i++) await touch('touchMove', [195 + 60 * Math.sin(i / 5), 400 + 2 * i])
+  await touch('touchStart', [195, 400], [195, 500])
+  for (let i = 1; i <= 60; i++) {
+    const [x, y] = [(60 + i) * Math.sin(i / 10), (60 + i) * Math.cos(i / 10)]
+    await touch('touchMove', [195 - x, 400 - y], [195 + x, 400 + y])
+  }
+  await touch('touchEnd')
+  await page.locator('.held').waitFor()
 }
 
 async function fling() {
