@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
-import { page, tap } from '../../tests/app'
+import { page, tap, waitFor } from '../../tests/app'
 import { mountIn } from '../../tests/component'
 import CustomVideo from './CustomVideo.vue'
 
@@ -30,4 +30,11 @@ it.each([
 ])('given %j it reads "%s"', (props, text) => {
   mountIn(CustomVideo, { title: 'T', ...props })
   expect(page().getByRole('article').textContent?.replace(/\s+/g, ' ').trim()).toBe(text)
+})
+
+it('shows no video in place of a missing cover', async () => {
+  const covers = ['http://media/lamp.MP4', 'http://media/lamp.mp4?snapshot=lamp.jpg']
+  for (const backgroundImg of covers) mountIn(CustomVideo, { backgroundImg })
+  const shown = () => [...document.querySelectorAll<HTMLImageElement>('.cover')].map(({ src }) => src)
+  await waitFor(() => expect(shown()).toEqual(covers.slice(1)))
 })
