@@ -74,6 +74,5 @@ test('closing it ends the wait for a text', async () => {
   await tap('立即生成')
   await see('加载中')
   await userEvent.click(page().getByLabelText('关闭'))
-  await waitFor(() => expect(page().queryByText('加载中')).toBeNull())
-  expect(page().queryByText('立即生成')).toBeNull()
+  await waitFor(() => expect(page().queryByText(/加载中|立即生成/)).toBeNull())
 })
