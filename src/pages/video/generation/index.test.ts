@@ -117,7 +117,9 @@ it('goes on with pictures that AI still draws, and takes none that has failed', 
   await finishPictures()
   await see('生成失败')
   await userEvent.click(pictures()[1]!)
-  expect(pictures().some((one) => one.ariaChecked === 'true')).toBe(false)
+  expect(page().queryByRole('radio', { checked: true })).toBeNull()
+  await userEvent.click(pictures()[0]!)
+  expect(page().getByRole('radio', { checked: true })).toBe(pictures()[0])
 
   server.failNext(API.video.generation.submitGenerator, { code: 500 })
   await tap('重新生成')
