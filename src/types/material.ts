@@ -24,3 +24,26 @@ export interface MaterialDateGroup {
   dateGroup: string
   memberMaterialList: MemberMaterial[]
 }
+
+/** How another page asks for a choice in the material library; without a `type` the member only looks. */
+export interface MaterialPickQuery {
+  /** "0": videos, "1": pictures, "2": both. */
+  type?: string
+  /** The most that can be picked. */
+  number?: string
+  /** Names the target of the picks, for which the rest is. */
+  pageUrl?: string
+  /** The record that takes them. */
+  id?: string
+  /** Which field of the record is meant, from "1" on. */
+  updataType?: string
+  /** The shot of a stitched video that is replaced; "-1" adds one. */
+  currSceneIndex?: string
+  /** A shot of a mix-cut task. */
+  cutId?: string
+  shotId?: string
+  /** The place of a shot in its learning-matrix task. */
+  curIndex?: string
+  /** "product" or "model". */
+  _curImgType?: string
+}

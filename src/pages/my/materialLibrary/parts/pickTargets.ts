@@ -10,8 +10,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
-import type { Query } from '@/platform/pages'
-import type { MemberMaterial } from '@/types/material'
+import type { MaterialPickQuery, MemberMaterial } from '@/types/material'
 import type { MatrixTask } from '@/types/matrix'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { AigcTask } from '@/types/video'
@@ -22,11 +21,11 @@ type Write = (picks: readonly MemberMaterial[]) => Promise<boolean>
 type Change<Caller> = (
   record: Partial<Caller>,
   picks: readonly [MemberMaterial, ...MemberMaterial[]],
-  query: Query,
+  query: MaterialPickQuery,
 ) => void
 
-/** Where picks go, by the `pageUrl` of the page that asks for them. It is called once, when the library opens. */
-export const pickTargets: Record<string, (query: Query) => Write> = {
+/** Where picks go, by the `pageUrl` of the page that asks for them. The library takes its target when it opens. */
+export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = {
   tuShengVideo: inVideo(API.video.aigc.updateConfig, (record, picks, { updataType }) => {
     const urls = picks.map(({ url }) => url)
     if (updataType === '1') record.referencePicList = [...(record.referencePicList ?? []), ...urls].slice(-2)
@@ -108,7 +107,7 @@ function inRecord<Caller extends object>(
   save: (record: Partial<Caller>) => Promise<ReplyEnvelope | undefined>,
   change: Change<Caller>,
 ) {
-  return (query: Query): Write => {
+  return (query: MaterialPickQuery): Write => {
     const { id = '' } = query
     // What does not come now is asked for again when it is needed, and then the member is told.
     const early = load(id, { showLoading: false, showError: false, showNoAnswer: false })
