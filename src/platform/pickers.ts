@@ -43,7 +43,7 @@ interface VideoPick {
 export async function pickVideo({ from, camera, accept }: VideoPick): Promise<PickedVideo> {
   const file = await pickFile('video', from, camera, accept)
   const path = localFile(file, file.name)
-  const { duration = 0, width = 0, height = 0 } = await videoInfo(path)
+  const { duration = 0, width = 0, height = 0 } = await loading.during(videoInfo(path))
   return { path, name: file.name, size: file.size, duration, width, height }
 }
 

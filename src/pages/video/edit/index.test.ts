@@ -122,6 +122,16 @@ it.each([
   await waitFor(() => expect(routes()).toEqual([OPENER]))
 })
 
+it('leads back, not on, a member who leaves while the video is on its way', async () => {
+  await openStep()
+  await pick()
+  page().getByText('下一步').click()
+  userBack()
+  await waitFor(() => expect(video().record.peopleMakingSource).toBeTruthy())
+  await tap('保存')
+  await waitFor(() => expect(routes()).toEqual([OPENER]))
+})
+
 it('saves before it is left, and nothing more once the member has left without saving', async () => {
   await openStep()
   await pick()
