@@ -28,11 +28,13 @@ export default defineConfig({
       output: {
         chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,
         assetFileNames: ({ names: [name = ''] }) => `assets/${shortName(name)}-[hash][extname]`,
-        // Few files load sooner than many: one for what every start needs, then what pages share.
+        // Few files load sooner than many: one for what every start needs, one for what most pages do, then what
+        // some share. Without the second each new page would part the others' files anew.
         codeSplitting: {
           groups: [
-            { name: 'app', tags: ['$initial'], priority: 1 },
-            { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 20_000 },
+            { name: 'app', tags: ['$initial'], priority: 2 },
+            { name: 'common', minShareCount: 20, priority: 1 },
+            { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 10_000 },
           ],
         },
       },

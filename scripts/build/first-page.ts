@@ -21,19 +21,18 @@ export function firstPage(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler(html, { bundle = {} }) {
-        const files = Object.fromEntries(
-          [HOME, LOGIN].map((route) => [
-            route,
-            filesOf(isPage(route), bundle).filter((file) => !html.includes(file)),
-          ]),
-        )
-        const script = `<script>(${preload})(${JSON.stringify(files)}, ${JSON.stringify(api)})</script>`
+        const [app] = filesOf(isApp, bundle)
+        const icons = Object.keys(bundle).find((file) => file.endsWith('.woff2'))
+        const filesFor = (route: string) =>
+          filesOf(isPage(route), bundle).filter((file) => !html.includes(file))
+        const pages = { [HOME]: filesFor(HOME), [LOGIN]: filesFor(LOGIN) }
+        const script = `<script>(${preload})(${JSON.stringify({ api, app, icons, pages })})</script>`
         // Browsers look for the charset in the first kilobyte only.
         return html.replace(/<meta charset.*?>/, (charset) => charset + script)
       },
     },
     writeBundle(_, bundle) {
-      const files = new Set([...filesOf(({ isEntry }) => isEntry, bundle), ...filesOf(isPage(LOGIN), bundle)])
+      const files = new Set([...filesOf(isApp, bundle), ...filesOf(isPage(LOGIN), bundle)])
       size = [...files].reduce((sum, name) => sum + compressedSize(bundle[name]), 0)
     },
     // After the long list of files.
@@ -43,6 +42,8 @@ export function firstPage(): Plugin {
     },
   }
 }
+
+const isApp = ({ isEntry }: Rolldown.OutputChunk) => isEntry
 
 const isPage = (route: string) => (chunk: Rolldown.OutputChunk) =>
   chunk.facadeModuleId?.endsWith(`/src/${route}.vue`) === true
@@ -68,18 +69,23 @@ function filesOf(wanted: (chunk: Rolldown.OutputChunk) => boolean, bundle: Rolld
  * Runs in the page, before everything else. On the website the API server may be the site's own; the phone app's pages
  * always come from another.
  */
-const preload = `function (files, api) {
-  function link(rel, address) {
+const preload = `function (site) {
+  function link(rel, address, as) {
     var element = document.createElement('link')
     element.rel = rel
+    if (as) element.as = as
     element.crossOrigin = ''
     element.href = address
-    document.head.append(element)
+    return document.head.appendChild(element)
   }
-  if (api && api !== location.origin) link('preconnect', api)
+  if (site.api && site.api !== location.origin) link('preconnect', site.api)
   var route = location.hash.slice(2).split('?')[0]
   if (!route) route = localStorage.getItem('VRQWPETK') ? '${HOME}' : '${LOGIN}'
-  ;(files[route] || []).forEach(function (file) {
-    link(/css$/.test(file) ? 'stylesheet' : 'modulepreload', './' + file)
+  // The largest file first. While the app starts, the line is free for the icons, which would hold up the first answers.
+  link('modulepreload', site.app).onload = function () {
+    if (route === '${HOME}') link('preload', site.icons, 'font')
+  }
+  ;(site.pages[route] || []).forEach(function (file) {
+    link(/css$/.test(file) ? 'stylesheet' : 'modulepreload', file)
   })
 }`
