@@ -16,8 +16,8 @@ export function useFollowedVideo<T extends DigitalVideo>(
     every,
     ask: (options) => SERVICE.GETREQUEST(path, {}, options),
     take(record) {
-      data.value = record
-      return record !== undefined && isUnderWay(record)
+      data.value = { ...record } as T
+      return isUnderWay(data.value)
     },
   })
   void polling.start()

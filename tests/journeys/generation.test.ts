@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest'
+import { VideoStatus } from '../../src/types/video'
+import { member, signIn, tap } from './member'
+
+it('has AI make a video, gives it lines, a voice and music, and finds it mixed', async () => {
+  const { page, site } = member
+  const { videos } = site.api.world.members[0]!
+  const video = videos.find(({ name }) => name.zh === '晨跑耳机')!
+  /** The server is done at once; the page asks when it is opened. */
+  const finish = async () => {
+    video.job!.begun = 0
+    await page.reload()
+  }
+  await signIn()
+  await page.goto(`${site.address}#/pages/video/generation/index?id=${video.id}`)
+  await page.getByPlaceholder(/请输入视频生成的提示词/).fill('清晨的跑道，耳机特写')
+  await tap('开始生成')
+  await tap('确定')
+  await page.getByText(/生成中 \d+ %/).waitFor()
+  await finish()
+
+  await tap('配音')
+  await page.getByPlaceholder('请输入').fill('跑多远，都听得清。')
+  await tap('下一步')
+  await tap('奥利维亚')
+  await tap('下一步')
+  await page.frameLocator('iframe').getByText('下一步').tap()
+  await page.getByText('使用', { exact: true }).first().tap()
+  await page.waitForURL(/pages\/video\/index/)
+  await finish()
+  await expect.poll(() => video.record.status).toBe(VideoStatus.generated)
+  expect(video.record).toMatchObject({ realTextContent: '跑多远，都听得清。', timbreId: 505, bgMusicId: 801 })
+  expect(video.record.mixingUrl).toBeTruthy()
+})
