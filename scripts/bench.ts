@@ -35,7 +35,7 @@ demo.materials = Array.from({ length: 400 }, (_, i) => ({
 }))
 await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
 const canvas = `pages/video/material/show?id=${demo.videos[0]?.id}`
-await measureMoving('Dragged, sized and turned: a layer', canvas, '[data-uid]', dragLayer)
+await measureMoving('Moved by fingers: a layer', canvas, '[data-uid]', dragLayer)
 await browser.close()
 site.close()
 remove()

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { signIn as signInAt } from '../../dev-server/routes/session'
 import { member, signIn, swipeUp, tap } from './member'
 
 /** The page of the website inside the app. */
@@ -121,6 +122,28 @@ it('signs in again in the app when the session is lost inside', async () => {
   await open('home/ExplosiveVideoList/index')
   await page.waitForURL(/pages\/common\/login\/index/)
   await page.getByText('账号密码').waitFor()
+})
+
+it('has in the phone app, whose storage is another, the session and the language that the app gives it', async () => {
+  const { page, site } = member
+  const [demo] = site.api.world.members
+  const { token } = signInAt(site.api.world, demo!)
+  const address = `${site.address}#/pages/video/material/show?id=${demo!.videos[0]!.id}`
+  await member.context.grantPermissions(['local-network-access'])
+  await page.route('https://localhost/', (route) => route.fulfill({ contentType: 'text/html', body: '' }))
+  await page.goto('https://localhost/')
+  await page.evaluate(
+    ([address, token]) => {
+      const welcome = { kind: 'welcome', safeTop: 0, safeBottom: 0, shown: true, token, language: 'en' }
+      onmessage = ({ source }) => source?.postMessage(welcome, { targetOrigin: '*' })
+      const frame = document.createElement('iframe')
+      frame.src = address!
+      document.body.replaceChildren(frame)
+    },
+    [address, token],
+  )
+  await inner().getByText('Material Add').waitFor()
+  await inner().getByText('箭头').waitFor()
 })
 
 it('takes no orders from strangers, neither around the website nor inside the app', async () => {
