@@ -4,6 +4,7 @@ import { cors } from 'hono/cors'
 import { writeTexts, type Peer } from './aiTexts'
 import { ok, refuse, Refusal } from './reply'
 import { aiTextRoutes } from './routes/aiTexts'
+import { aigcRoutes } from './routes/aigc'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
 import { creationRoutes } from './routes/creation'
@@ -87,6 +88,7 @@ export function createServer({
   materialRoutes(app, world)
   creationRoutes(app, world)
   videoRoutes(app, world)
+  aigcRoutes(app, world)
   generationRoutes(app, world)
   framePictureRoutes(app, world)
   matrixTaskRoutes(app, world)

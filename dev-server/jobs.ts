@@ -1,8 +1,9 @@
 import { MatrixTaskStatus } from '../src/types/matrix'
-import { VideoStatus } from '../src/types/video'
+import { VideoStatus, type AigcTask } from '../src/types/video'
 import { clip, cover } from './clips'
 import type { DevMatrixTask } from './seed/matrixTasks'
-import type { DevVideo } from './seed/videos'
+import { timeText } from './seed/text'
+import type { DevJob, DevVideo } from './seed/videos'
 import type { World } from './world'
 
 export const LASTS = 12_000
@@ -10,10 +11,18 @@ export const LASTS = 12_000
 /** Lets work fail halfway whose prompt says so. */
 export const isToFail = (prompt = '') => /失败|fail/i.test(prompt)
 
-/** Has the server make a video, or dub the one that is there. Its state follows from the time whenever it is read. */
-export function startJob(video: DevVideo, { isMixing = false } = {}): void {
-  video.job = { begun: Date.now(), lasts: LASTS, isMixing }
-  Object.assign(video.record, { status: VideoStatus.generating, rate: 0 })
+/** Has the server work on a video. Its state follows from the time whenever it is read. */
+export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video'): void {
+  video.job = { begun: Date.now(), lasts: LASTS, makes }
+  const now = timeText(new Date())
+  Object.assign(video.record, {
+    status: VideoStatus.generating,
+    rate: 0,
+    taskId: `T${video.id}${Date.now() % 100_000}`,
+    showReGeneratorButton: false,
+    showReEditButton: false,
+    ...(makes === 'sound' ? { mixingSubmitTime: now } : { noMixingSubmitTime: now }),
+  })
 }
 
 /** The same for the videos of a matrix task, which then await their publishing. */
@@ -22,19 +31,57 @@ export function startMatrixJob(task: DevMatrixTask): void {
   task.record.status = MatrixTaskStatus.generating
 }
 
-export function bringUpToDate({ record, product, job }: DevVideo, world: World): void {
+export function bringUpToDate(video: DevVideo, world: World): void {
+  const { record, job, product } = video
   if (job && record.status === VideoStatus.generating) {
-    record.rate = Math.min(100, Math.floor(((Date.now() - job.begun) / job.lasts) * 100))
-    if (record.rate >= 50 && isToFail(record.videoPrompt)) {
-      Object.assign(record, { status: VideoStatus.failed, rate: -1 })
-      return
+    const rate = Math.min(100, Math.floor(((Date.now() - job.begun) / job.lasts) * 100))
+    record.rate = rate
+    if (job.makes === 'pictures') drawScenes(record, rate, world)
+    if (
+      rate >= 50 &&
+      [record.videoPrompt, ...scenesOf(record).map(({ sceneInfo }) => sceneInfo)].some(isToFail)
+    ) {
+      delete video.job
+      return void Object.assign(record, { status: VideoStatus.failed, rate: -1, showReGeneratorButton: true })
     }
-    if (record.rate < 100) return
-    record.status = VideoStatus.generated
-    if (job.isMixing) record.mixingUrl = clip(product, world)
+    if (rate < 100) return
+    delete video.job
+    if (job.makes === 'pictures') return void (record.showStartGeneratorButton = true)
+    finish(record, job, clip(product, world))
   }
   if (record.status !== VideoStatus.generated) return
   record.videoUrl ??= clip(product, world)
   record.coverPic ??= cover(product, world)
   record.videoPlayTime ??= '00:05'
+}
+
+const scenesOf = ({ sceneList }: Pick<AigcTask, 'sceneList'>) => sceneList ?? []
+
+function finish(record: DevVideo['record'], { makes }: DevJob, url: string) {
+  const now = timeText(new Date())
+  Object.assign(record, {
+    status: VideoStatus.generated,
+    showReGeneratorButton: true,
+    showReEditButton: true,
+    ...(makes === 'sound'
+      ? { mixingUrl: url, mixingGeneratorTime: now }
+      : { noMixingUrl: url, noMixingGeneratorTime: now }),
+  })
+  for (const scene of scenesOf(record)) scene.generatorStatus = 2
+}
+
+const DRAWN = ['mushroom-lamp', 'candle', 'perfume', 'tumbler']
+
+/** Every scene gets its pictures one after the other; what was chosen before stays. */
+function drawScenes(record: DevVideo['record'], rate: number, world: World) {
+  for (const scene of scenesOf(record)) {
+    if (scene.usePic) continue
+    const count = Math.floor((rate / 100) * DRAWN.length)
+    scene.rate = rate
+    scene.generatorStatus = rate < 100 ? 1 : 2
+    scene.showReGenButton = rate === 100
+    scene.prePicUrlListVo = DRAWN.slice(0, count).map((name) => ({
+      url: `${world.base}/media/products/${name}.webp?scene=${scene.sceneIndex}`,
+    }))
+  }
 }

@@ -31,7 +31,7 @@ export function generationRoutes(app: Hono, world: World): void {
 
   app.post('/digital/video/generator/mixing', async (c) => {
     const { id } = await c.req.json<{ id: number }>()
-    startJob(findVideo(c, world, id), { isMixing: true })
+    startJob(findVideo(c, world, id), 'sound')
     return ok(c)
   })
 }

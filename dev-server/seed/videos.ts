@@ -1,4 +1,4 @@
-import type { AigcTask } from '../../src/types/video'
+import type { AigcScene, AigcTask } from '../../src/types/video'
 import { VideoSource, VideoStatus } from '../../src/types/video'
 import type { Text } from './text'
 
@@ -19,8 +19,8 @@ export interface DevJob {
   begun: number
   /** Milliseconds. */
   lasts: number
-  /** Adds a voice to the video that is there. */
-  isMixing?: boolean
+  /** "sound": a voice for the video that is there; "pictures": those from which the member chooses one for each scene. */
+  makes: 'video' | 'sound' | 'pictures'
 }
 
 const { making, generating, generated, failed, unpaid } = VideoStatus
@@ -28,6 +28,13 @@ const ENGLISH = { zh: '英语', en: 'English' }
 const SPANISH = { zh: '西班牙语', en: 'Spanish' }
 
 type Row = [product: string, zh: string, en: string, record: DevVideo['record'], language?: Text]
+
+const scene = (sceneInfo: string): AigcScene => ({
+  sceneIndex: 1,
+  sceneInfo,
+  useSoundEffect: 0,
+  generatorStatus: 2,
+})
 
 // prettier-ignore
 const rows: Row[] = [
@@ -46,6 +53,10 @@ const rows: Row[] = [
   ['candle', '三个镜头拼成一支广告', 'Three shots, one ad', { videoSource: VideoSource.stitching, status: making, step: 0 }],
   ['tumbler', '换一只杯子', 'Another tumbler', { videoSource: VideoSource.replacement, status: failed, rate: -1 }],
   ['lipstick', '秋冬新色', 'New shades for autumn', { videoType: 1, status: failed, step: 7 }],
+  ['mini-fan', '海边的小风扇', 'A fan at the sea', { videoSource: VideoSource.textToVideo, status: generated, showReGeneratorButton: true, videoSize: 1, taskId: 'T28612043', sceneList: [scene('傍晚的海边，一只白色小风扇在沙滩椅上转动，海浪拍打着礁石，暖色的光，镜头慢慢推近，电影质感')] }],
+  ['tumbler', '两张图变一支视频', 'Two pictures, one video', { videoSource: VideoSource.imageToVideo, status: making }],
+  ['perfume', '图文生视频', 'A video from pictures and words', { videoSource: VideoSource.imagesAndText, status: making }],
+  ['earbuds', '把耳机换成新款', 'New earbuds in an old video', { videoSource: VideoSource.replacement, status: making }],
 ]
 
 const AN_HOUR = 3_600_000
@@ -57,6 +68,6 @@ export const demoVideos = (): DevVideo[] =>
     product,
     name: { zh, en },
     language,
-    job: record.status === generating ? { begun: Date.now(), lasts: AN_HOUR } : undefined,
+    job: record.status === generating ? { begun: Date.now(), lasts: AN_HOUR, makes: 'video' } : undefined,
     record: { ...record },
   }))

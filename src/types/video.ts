@@ -102,8 +102,32 @@ export interface DigitalVideo {
 export interface AigcTask extends DigitalVideo {
   /** `id` again, under which the server finds the record. */
   shortVideoId?: number
-  /** 1: between a first and a last frame, 2: after reference pictures. */
-  generatorRule?: number
+  /** The number of the work, for whoever asks the support. */
+  taskId?: string
+  sceneList?: AigcScene[]
+  generatorRule?: GeneratorRule
+  /** At most two, the oldest first. */
+  referencePicList?: string[]
+
+  /** The server first draws pictures for each scene, and the member chooses. */
+  needUseImg?: Flag
+  /** They are drawn: the server waits for the choice. */
+  showStartGeneratorButton?: Flag
+  /** The choice is made, and the video begun. */
+  startingStatus?: Flag
+  showReGeneratorButton?: Flag
+  showReEditButton?: Flag
+
+  /** The video before it was dubbed. Times are as shown. */
+  noMixingUrl?: string
+  noMixingSubmitTime?: string
+  noMixingGeneratorTime?: string
+  mixingSubmitTime?: string
+  mixingGeneratorTime?: string
+  languageName?: string
+  /** The background music to play. */
+  bgMusic?: string
+
   /** The material to be driven or changed: a video, or for driving also a picture. */
   baseVideoUrl?: string
   /** 1: on. A driven figure either speaks or moves. */
@@ -114,29 +138,92 @@ export interface AigcTask extends DigitalVideo {
   actionSourcePic?: string
   /** 1: fast lip sync, 0: full. */
   driverRule?: number
-  referencePicList?: string[]
+  /** What is replaced, by a value of the server's list, and the picture of what takes its place. */
+  replaceType?: number
   replaceSource?: string
-  sceneList?: AigcScene[]
+
+  /** The filter over a stitched video; -1: none. */
+  useFilterId?: number
+  useFilterName?: string
+  useFilterCoverPic?: string
 }
 
+/** The server writes some of its flags as numbers. */
+type Flag = boolean | number
+
+/** What an image-to-video is made from. */
+export const GeneratorRule = { frames: 1, references: 2 } as const
+export type GeneratorRule = (typeof GeneratorRule)[keyof typeof GeneratorRule]
+
 export interface AigcScene {
+  id?: number
   /** From 1 on. */
   sceneIndex: number
-  /** 1: a video shot. */
+  /** What is to be seen. */
+  sceneInfo?: string
+  /** 1: with the sound that `soundEffectDesc` describes. */
+  useSoundEffect?: number
+  soundEffectDesc?: string
+
+  /** 0 and 1: the server draws its pictures. */
+  generatorStatus?: number
+  rate?: number
+  /** The pictures to choose from, and the chosen one. */
+  prePicUrlListVo?: { url: string }[]
+  usePic?: string
+  /** Its pictures can be drawn anew. */
+  showReGenButton?: Flag
+
+  /** Of stitched videos. 1: a video shot. */
   sceneType?: number
   videoUrl?: string
   coverPic?: string
+  /** The transition into the next shot; -1: none. */
   transitionCommand?: string
   transitionId?: number
 }
+
+/** A prompt that the server keeps for one kind of generation. */
+export interface ScenePromptTemplate {
+  id: number
+  title: string
+  /** A hint for the member. */
+  userTips?: string
+  systemPrompt: string
+}
+
+/** A filter or a transition of stitched videos. */
+export interface AigcParam {
+  id: number
+  name: string
+  /** Shows what it looks like. */
+  exampleUrl?: string
+  coverPic?: string
+}
+
+export const AigcParamType = { filters: 0, transitions: 1 } as const
 
 export const GeneratorType = { textToImage: 1, imageToImage: 2 } as const
 
 export interface AiImageTask {
   id: number
+  shortVideoId?: number
+  taskId?: string
   title?: string
   coverPic?: string
   generatorType?: number
+  prompt?: string
+  /** A value of `VideoSizeOption`. */
+  imgSize?: number
+  /** At most two, the oldest first. */
+  referencePicList?: string[]
+  picUrlList?: string[]
+  status?: VideoStatus
+  /** Percent; -1: it has failed. */
+  rate?: number
+  /** As shown. */
+  submitTime?: string
+  generatorTime?: string
 }
 
 /** A picture format that the server offers; the first is the default. */

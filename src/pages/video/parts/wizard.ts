@@ -29,8 +29,8 @@ export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): P
 }
 
 function useRecord<T extends DigitalVideo>(path: (id: string) => string) {
-  const { id } = usePage().query
-  const draft = useDraft<T>((options) => SERVICE.GETREQUEST(path(id ?? ''), {}, options))
+  const { id, shortVideoId } = usePage().query
+  const draft = useDraft<T>((options) => SERVICE.GETREQUEST(path(id ?? shortVideoId ?? ''), {}, options))
   onShow(draft.load)
   return draft
 }

@@ -1,0 +1,52 @@
+import { watch } from 'vue'
+import type { Route } from '@/app/pages'
+import { oneAtATime } from '@/common/js/oneAtATime'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { useNavigation, usePage } from '@/platform/pages'
+import { VideoStatus, type AigcTask } from '@/types/video'
+import { useFollowedVideo } from './followed'
+
+const EVERY = 10_000
+
+interface ProgressOptions {
+  /** Where the video is described: a draft that the list opens here goes on there. */
+  inputPage: Route
+  isUnderWay?: (task: AigcTask) => boolean
+}
+
+/** The page on which a member follows a video that AI makes, and goes on with it. */
+export function useGenerationProgress({ inputPage, isUnderWay }: ProgressOptions) {
+  const { query } = usePage()
+  const { id = '', shortVideoId = id } = query
+  const { replace } = useNavigation()
+  const task = useFollowedVideo<AigcTask>(API.video.aigc.detail(shortVideoId), EVERY, isUnderWay)
+  watch(
+    () => task.data?.status === VideoStatus.making,
+    (isDraft) => isDraft && replace(inputPage, query),
+  )
+
+  /** Sends the whole record, with these changes; answers whether the server has taken it. */
+  const send = oneAtATime(async (path: string, changes?: Partial<AigcTask>): Promise<boolean> => {
+    const body = { ...task.data, ...changes, shortVideoId: task.data?.id }
+    return (await SERVICE.POSTREQUEST(path, body))?.code === 0
+  })
+
+  return {
+    task,
+    /** Has the server work on the record, and follows it. */
+    async start(path: string, changes?: Partial<AigcTask>): Promise<void> {
+      if (await send(path, changes)) await task.follow()
+    },
+    /** Takes the finished video to dubbing. */
+    async dub(): Promise<void> {
+      if (await send(API.video.aigc.mixingStart(shortVideoId)))
+        replace('pages/video/generation/text', { id: shortVideoId })
+    },
+  }
+}
+
+export type GenerationProgress = ReturnType<typeof useGenerationProgress>
+
+export const canBeDubbed = ({ status, startMixing }: AigcTask) =>
+  status === VideoStatus.generated && !startMixing

@@ -1,0 +1,69 @@
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
+import { VideoSource, VideoStatus } from '@/types/video'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const INPUT = 'pages/video/wenshengVideo/index'
+const PROGRESS = 'pages/video/wenshengVideo/videoGeneration/index'
+const HINT = /^请输入视频生成的提示词，例如/
+
+const videos = () => server.world.members[0]!.videos
+const record = () => videos()[0]!.record
+
+beforeEach(() => {
+  beSignedIn()
+  const draft = { videoSource: VideoSource.textToVideo, status: VideoStatus.making }
+  videos().unshift({ id: 7, name: { zh: '夜灯', en: '' }, product: 'candle', record: draft })
+})
+
+const describeScene = async (text: string) => {
+  await see('开始生成')
+  await waitFor(() => page().getByPlaceholderText(HINT))
+  await fill(page().getByPlaceholderText(HINT).getAttribute('placeholder')!, text)
+}
+
+it('a described video is made, and goes on to its dubbing', async () => {
+  await openPage(INPUT, { shortVideoId: 7 })
+  await tap('开始生成')
+  await see('场景描述不能为空')
+  await tap('请选择场景模板')
+  await tap('产品特写')
+  await see('当前所选场景提示词模板：[产品特写]')
+  await tap('开始生成')
+  await waitFor(() => expect(routes()).toEqual([PROGRESS]))
+  await see(/^生成中 \d+ %$/)
+  expect(record()).toMatchObject({ videoSize: 1, sceneList: [{ sceneInfo: expect.stringMatching(/^柔和/) }] })
+
+  videos()[0]!.job!.begun = 0
+  await openPage(PROGRESS, { shortVideoId: 7 })
+  await tap('去配音')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/generation/text']))
+  expect(record().startMixing).toBe(1)
+})
+
+it('what was described is stored on leaving, and after a refused start as well', async () => {
+  await openPage('pages/common/questons/index')
+  open(INPUT, { shortVideoId: 7 })
+  await describeScene('A lamp')
+  server.failNext(API.video.aigc.submitTask, { code: 500 })
+  await tap('开始生成')
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  expect(record().status).toBe(VideoStatus.making)
+  back()
+  await waitFor(() => expect(record().sceneList?.[0]?.sceneInfo).toBe('A lamp'))
+})
+
+it('nothing is stored of a record that never came, nor of a running one', async () => {
+  record().sceneList = [{ sceneIndex: 1, sceneInfo: 'stored' }]
+  server.failNext(API.video.aigc.detail(7), { code: 500 })
+  await openPage('pages/common/questons/index')
+  open(INPUT, { shortVideoId: 7 })
+  await see('重试')
+  back()
+  record().status = VideoStatus.generating
+  open(INPUT, { shortVideoId: 7 })
+  await waitFor(() => expect(routes().at(-1)).toBe(PROGRESS))
+  expect(record().sceneList).toEqual([{ sceneIndex: 1, sceneInfo: 'stored' }])
+})
