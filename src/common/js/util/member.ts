@@ -3,6 +3,7 @@ import { setPushDevice } from '@/common/js/jgPush'
 import { sendReceipts } from '@/common/js/receipts'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { setLoginFlag, setToken, setVerifyStatus } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { toast } from '@/platform/notice'
@@ -46,8 +47,8 @@ export function loadVipInfo() {
   return dataOf(SERVICE.GETREQUEST<VipInfo>(API.common.getVipInfo, {}, { showLoading: false }), record)
 }
 
-export async function loadMemberDetail(): Promise<MemberDetail | undefined> {
-  const reply = SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, { showLoading: false })
+export async function loadMemberDetail(options?: CallOptions): Promise<MemberDetail | undefined> {
+  const reply = SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, { showLoading: false, ...options })
   const detail = await dataOf(reply, record)
   if (detail) {
     const { buySalePack, nextViewTime, viewTips, orderCoinTips } = detail

@@ -2,7 +2,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { useNavigation, type QueryInput } from '@/platform/pages'
+import { untilLeft, useNavigation, type QueryInput } from '@/platform/pages'
 import {
   PayStatus,
   PayType,
@@ -67,10 +67,11 @@ export function useOrder() {
   })
 }
 
-/** The same where the page has shown a price of its own: the server checks the order first. */
+/** The same where the page has shown a price of its own: the server checks the order first. Whoever leaves meanwhile orders nothing. */
 export function useBuy() {
   const place = useOrder()
+  const left = untilLeft()
   return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
-    if (await loadOrderPrice(order)) await place(order, more)
+    if ((await loadOrderPrice(order)) && !left.aborted) await place(order, more)
   })
 }

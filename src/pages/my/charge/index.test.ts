@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { back, open } from '@/platform/pages'
 import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
@@ -29,6 +30,16 @@ it('orders the beans that an amount buys, in place of a chosen option, once for 
     customPrice: '50',
     balanceCount: 5000,
   })
+})
+
+it('orders nothing for a member who leaves while the price is asked for', async () => {
+  await openPage('pages/common/questons/index')
+  open('pages/my/charge/index')
+  await tap('600豆')
+  page().getByText('立即购买').click()
+  back()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(server.world.orders).toEqual([])
 })
 
 it('orders no amount without a rate, and asks for the rate again', async () => {
