@@ -2,6 +2,7 @@ import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { doSaveOrder } from '@/common/js/util'
+import { stack } from '@/platform/pages/stack'
 import { OrderType } from '@/types/order'
 import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
@@ -56,6 +57,16 @@ it('asks before an order is given up, and cancels it', async () => {
   await tap('放弃')
   await waitFor(() => expect(routes()).toEqual(['pages/my/charge/index']))
   expect(order().state).toBe('cancelled')
+})
+
+it('asks no longer whether to give up a payment that has gone through meanwhile', async () => {
+  await orderBeans()
+  await tap(/赏金支付/)
+  page().getByText('确认支付').click()
+  page().getByLabelText('返回').click()
+  await page().findByText('要放弃本次支付吗？')
+  await page().findByText('支付成功')
+  expect(stack.value.at(-1)?.question).toBeUndefined()
 })
 
 it('shows a paid order that cannot be given up as paid', async () => {
