@@ -1,40 +1,38 @@
-import type { Locator } from 'playwright-core'
+import type { BrowserContext, Locator } from 'playwright-core'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { signIn } from '../dev-server/routes/session'
-import { launchBrowser } from './browser'
+import type { World } from '../dev-server/world'
+import { launchBrowser, launchProfile } from './browser'
+import { FAR_API, serveFarAway } from './farAway'
 import { buildSite, serveSite } from './site'
 
-/** A mid-range phone, 4 times slower than this computer, and a slow network that answers 150 ms later. */
+/** A mid-range phone, 4 times slower than this computer. */
 const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN' }
 const SLOWDOWN = 4
-const NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 const CODE = /\.(js|css|html)$|\/$/
+
+console.log(`\n${'What members feel'.padEnd(48)} ${'measured'.padStart(9)} ${'at most'.padStart(9)}`)
+await measureFirstScreens()
 
 const { folder, remove } = buildSite()
 const site = await serveSite(folder)
 const browser = await launchBrowser(site.browserArgs)
-const [demo] = site.api.world.members
-if (!demo) throw new Error('The development server has no member')
-// Who has the gift pack is not offered it over the pages.
-demo.detail.buySalePack = '0'
-const { token } = signIn(site.api.world, demo)
-
-console.log(`\n${'What members feel'.padEnd(48)} ${'measured'.padStart(9)} ${'at most'.padStart(9)}`)
-await measureFirstScreen('sign-in page', 'pages/common/login/index', '.login')
-await measureFirstScreen('home tab', 'pages/home/index', '.home', token)
-
-const { page, tools } = await takePhone(token)
+const demo = demoMember(site.api.world)
+const { page, tools } = await takePhone(await browser.newContext(PHONE), demo.token)
 await page.goto(site.address)
 await measureOpening('hot products', page.getByRole('button', { name: '更多' }).nth(1), '.list')
 await measureOpening('messages', page.getByRole('button', { name: '消息列表' }), '.messages')
 await measureScrolling('hot products', 'pages/home/HotCommodityList/index', '.list')
 await measureScrolling('hot videos', 'pages/home/ExplosiveVideoList/show', '.feed')
-demo.materials = Array.from({ length: 400 }, (_, i) => ({
-  ...demo.materials[i % demo.materials.length]!,
+demo.member.materials = Array.from({ length: 400 }, (_, i) => ({
+  ...demo.member.materials[i % demo.member.materials.length]!,
   id: i,
 }))
 await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
-const canvas = `pages/video/material/show?id=${demo.videos[0]?.id}`
+const canvas = `pages/video/material/show?id=${demo.member.videos[0]?.id}`
 await measureMoving('Moved by fingers: a layer', canvas, '[data-uid]', dragLayer)
 await browser.close()
 site.close()
@@ -52,8 +50,15 @@ async function least(tries: number, measure: () => Promise<number>): Promise<num
   return Math.min(...figures)
 }
 
-async function takePhone(session?: string) {
-  const context = await browser.newContext(PHONE)
+function demoMember(world: World) {
+  const [member] = world.members
+  if (!member) throw new Error('The development server has no member')
+  // Who has the gift pack is not offered it over the pages.
+  member.detail.buySalePack = '0'
+  return { member, token: signIn(world, member).token }
+}
+
+async function takePhone(context: BrowserContext, session?: string) {
   if (session) {
     await context.addInitScript((value) => localStorage.setItem('VRQWPETK', JSON.stringify(value)), session)
   }
@@ -63,13 +68,17 @@ async function takePhone(session?: string) {
   return { page, tools }
 }
 
-/** When the page's own content can be seen, and what had to be loaded for it. */
-async function measureFirstScreen(name: string, route: string, content: string, session?: string) {
-  let size = 0
-  const time = await least(3, async () => {
-    const { page, tools } = await takePhone(session)
-    await tools.send('Network.enable')
-    await tools.send('Network.emulateNetworkConditions', NETWORK)
+/** When a start shows what it is for, and what has to be loaded until then, at the end of a slow line. */
+async function measureFirstScreens() {
+  const { folder, remove } = buildSite(FAR_API)
+  const site = await serveFarAway(folder)
+  const known = mkdtempSync(join(tmpdir(), 'quvimora-'))
+  const { token } = demoMember(site.api.world)
+
+  async function visit(profile: string, content: string, session?: string) {
+    const options = { ...PHONE, args: site.browserArgs, ignoreHTTPSErrors: true }
+    const { page, tools } = await takePhone(await launchProfile(profile, options), session)
+    await tools.send('Network.clearBrowserCache')
     const sizes: Promise<number>[] = []
     page.on('response', (response) => {
       if (CODE.test(new URL(response.url()).pathname)) {
@@ -77,15 +86,26 @@ async function measureFirstScreen(name: string, route: string, content: string, 
       }
     })
     const start = Date.now()
-    await page.goto(`${site.address}#/${route}`, { waitUntil: 'commit' })
-    await page.locator(content).waitFor()
+    await page.goto(site.address, { waitUntil: 'commit' })
+    await page.locator(content).first().waitFor()
     const time = Date.now() - start
     size = (await Promise.all(sizes)).reduce((sum, bytes) => sum + bytes, 0)
     await page.context().close()
     return time
-  })
-  show(`First visit: ${name} shown after`, time, 2000, 'ms')
-  show(`First visit: compressed code of the ${name}`, size / 1000, 250, 'kB')
+  }
+
+  let size = 0
+  show('First visit: sign-in page shown after', await least(3, () => visit('', '.login')), 2000, 'ms')
+  show('First visit: compressed code of the sign-in page', size / 1000, 250, 'kB')
+
+  // Who has a session has been here before. After an update all files are new, but the app knows the platforms.
+  const visitHome = () => visit(known, '.videos .counts', token)
+  await visitHome()
+  show("After an update: hot videos' figures shown after", await least(5, visitHome), 2500, 'ms')
+  show('After an update: compressed code of the home tab', size / 1000, 250, 'kB')
+  site.close()
+  remove()
+  rmSync(known, { recursive: true })
 }
 
 /** From the tap to the first frame that shows the page, when its files are there. */

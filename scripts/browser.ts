@@ -5,6 +5,8 @@ import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
 
+type ProfileOptions = Parameters<typeof chromium.launchPersistentContext>[1] & object
+
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
 
@@ -36,12 +38,18 @@ function fetched(): string | undefined {
   }
 }
 
+const QUIET = [
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-sync',
+  '--no-first-run',
+]
+
 export function launchBrowser(args: string[] = []) {
-  const quiet = [
-    '--disable-background-networking',
-    '--disable-component-update',
-    '--disable-sync',
-    '--no-first-run',
-  ]
-  return chromium.launch({ executablePath, args: [...quiet, ...args] })
+  return chromium.launch({ executablePath, args: [...QUIET, ...args] })
+}
+
+/** A browser with a profile in this folder, as members have: without one it opens no connections early. */
+export function launchProfile(folder: string, { args = [], ...options }: ProfileOptions) {
+  return chromium.launchPersistentContext(folder, { executablePath, args: [...QUIET, ...args], ...options })
 }

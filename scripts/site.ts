@@ -15,21 +15,24 @@ import { serveSockets } from '../dev-server/sockets'
 const API = 'http://api.localhost'
 
 /** Builds the site as it is deployed, for journeys and measurements. */
-export function buildSite() {
+export function buildSite(api = API) {
   const folder = mkdtempSync(join(tmpdir(), 'quvimora-'))
   // In this mode the settings of .env.production do not count.
   const options = ['--mode', 'test', '--logLevel', 'warn', '--outDir', folder, '--emptyOutDir']
   // A test runner has set another NODE_ENV, with which the site would hold Vue's help for developers.
-  const env = { ...process.env, NODE_ENV: 'production', VITE_API: API, VITE_HOT_API_URL: API }
+  const env = { ...process.env, NODE_ENV: 'production', VITE_API: api, VITE_HOT_API_URL: api }
   execFileSync('npx', ['vite', 'build', ...options], { env, stdio: 'inherit' })
   return { folder, remove: () => rmSync(folder, { recursive: true, force: true }) }
 }
 
+/** What a web server does with a built site. */
+export const filesOf = (folder: string) =>
+  new Hono().use(compress()).use(serveStatic({ root: relative('', folder) }))
+
 /** Serves a built site beside a fresh development server, to a browser that is launched with `browserArgs`. */
 export async function serveSite(folder: string) {
   const api = createServer({ base: API })
-  const files = new Hono().use(compress()).use(serveStatic({ root: relative('', folder) }))
-  const [site, apiPort] = await Promise.all([listen(files.fetch), listen(api.fetch)])
+  const [site, apiPort] = await Promise.all([listen(filesOf(folder).fetch), listen(api.fetch)])
   serveSockets(apiPort.http, api)
   return {
     address: `http://localhost:${site.port}/`,
