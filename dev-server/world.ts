@@ -1,5 +1,4 @@
 import type { Context } from 'hono'
-import type { EditorLayer } from '../src/types/layer'
 import type { DevCode } from './routes/codes'
 import type { DevOrder } from './routes/orders'
 import type { DevUpload } from './routes/uploads'
@@ -17,8 +16,6 @@ export interface World {
   orders: DevOrder[]
   /** Stored files by their key; a signed one waits for its content. */
   uploads: Map<string, DevUpload>
-  /** The layers of each canvas by "business type/id", the lowest first. */
-  layers: Map<string, EditorLayer[]>
   /** A number that nothing else has. */
   newId: () => number
   /** Answers that were asked for in place of the usual ones. */
@@ -48,7 +45,6 @@ export function createWorld({ base, say, pace }: Pick<World, 'base' | 'say' | 'p
     codes: [],
     orders: [],
     uploads: new Map(),
-    layers: new Map(),
     newId: () => ++lastId,
     faults: [],
   }

@@ -57,8 +57,9 @@ function layersOf(c: Context, world: World): EditorLayer[] {
   const { businessType, id } = c.req.param()
   const key = `${businessType}/${id}`
   const isVideo = Number(businessType) === StickerBusinessType.video
-  const layers = world.layers.get(key) ?? (isVideo ? newCanvas(c, world) : [])
-  world.layers.set(key, layers)
+  const { layers: canvases } = signedIn(c, world)
+  const layers = canvases.get(key) ?? (isVideo ? newCanvas(c, world) : [])
+  canvases.set(key, layers)
   if (isVideo) showFigure(layers, c, world)
   return layers
 }

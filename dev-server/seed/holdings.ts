@@ -1,4 +1,5 @@
 import type { MemberTaskProcess } from '../../src/types/home'
+import type { EditorLayer } from '../../src/types/layer'
 import { demoFigures, type DevOwnFigure } from './figures'
 import { demoMaterials, type DevMaterial } from './materials'
 import { demoMatrixTasks, type DevMatrixTask } from './matrixTasks'
@@ -23,6 +24,8 @@ export interface Holdings {
   /** The ids of the voices used lately, own ones among them, the latest first. */
   usedVoices: number[]
   videos: DevVideo[]
+  /** Of each canvas by "business type/id", the lowest first. */
+  layers: Map<string, EditorLayer[]>
   matrixTasks: DevMatrixTask[]
   pictures: DevPicture[]
   /** The pictures for the frames of a video that were asked for last. */
@@ -44,6 +47,7 @@ export const noHoldings = (): Holdings => ({
   voices: [],
   usedVoices: [],
   videos: [],
+  layers: new Map(),
   matrixTasks: [],
   pictures: [],
 })
@@ -58,6 +62,7 @@ export const demoHoldings = (base: string): Holdings => ({
   voices: demoVoices(base),
   usedVoices: [505, 591, 502],
   videos: demoVideos(),
+  layers: new Map(),
   matrixTasks: demoMatrixTasks(),
   pictures: demoPictures(),
 })

@@ -12,8 +12,9 @@ async function middleOf(element: Locator): Promise<[number, number]> {
 
 it('stickers lie in the video where fingers have put them', async () => {
   const { page, site } = member
-  const [video] = site.api.world.members[0]!.videos
-  const layers = () => site.api.world.layers.get(`1/${video!.id}`) ?? []
+  const [demo] = site.api.world.members
+  const [video] = demo!.videos
+  const layers = () => demo!.layers.get(`1/${video!.id}`) ?? []
   const names = () => layers().map(({ name }) => name)
   await signIn()
   await page.goto(`${site.address}#/pages/video/all/index?id=${video!.id}`)

@@ -10,7 +10,7 @@ const ALL = 'pages/video/all/show'
 const PAY = 'pages/video/pay/index'
 
 const video = () => server.world.members[0]!.videos[0]!
-const layers = () => server.world.layers.get(`1/${video().id}`) ?? []
+const layers = () => server.world.members[0]!.layers.get(`1/${video().id}`) ?? []
 
 beforeEach(() => {
   beSignedIn()

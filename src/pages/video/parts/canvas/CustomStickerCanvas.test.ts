@@ -12,7 +12,7 @@ const LILY = 301
 
 const video = () => server.world.members[0]!.videos[0]!
 const key = () => `1/${video().id}`
-const layers = () => server.world.layers.get(key()) ?? []
+const layers = () => server.world.members[0]!.layers.get(key()) ?? []
 const place = ({ aiEditor }: EditorLayer) => [
   aiEditor.positionLeft,
   aiEditor.positionTop,
@@ -101,7 +101,7 @@ it('is left once all is saved, or at once by who insists', async () => {
 
 it('gives a new canvas its ground, in a size for ever, and the figure its place', async () => {
   video().record.peopleId = LILY
-  server.world.layers.set(key(), [])
+  server.world.members[0]!.layers.set(key(), [])
   await openCanvas(1)
   await waitFor(() =>
     expect(layers().map(place)).toEqual([
