@@ -28,13 +28,12 @@ export default defineConfig({
       output: {
         chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,
         assetFileNames: ({ names: [name = ''] }) => `assets/${shortName(name)}-[hash][extname]`,
-        // Few files load sooner than many: one for what every start needs, one for what most pages do, then what
-        // some share. Without the second each new page would part the others' files anew.
+        // Few files load sooner than many: one for what every start needs, one for what many pages do. What only some
+        // share is parted by who does, so that no page loads what it never uses.
         codeSplitting: {
           groups: [
-            { name: 'app', tags: ['$initial'], priority: 2 },
-            { name: 'common', minShareCount: 20, priority: 1 },
-            { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 10_000 },
+            { name: 'app', tags: ['$initial'], priority: 1 },
+            { name: 'common', minShareCount: 20 },
           ],
         },
       },
