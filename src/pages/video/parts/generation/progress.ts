@@ -7,23 +7,23 @@ import { useNavigation, usePage } from '@/platform/pages'
 import { VideoStatus, type AigcTask } from '@/types/video'
 import { useFollowedVideo } from './followed'
 
-const EVERY = 10_000
-
 interface ProgressOptions {
   /** Where the video is described: a draft that the list opens here goes on there. */
-  inputPage: Route
+  inputPage?: Route
+  /** Milliseconds until the server is asked again. */
+  every?: number
   isUnderWay?: (task: AigcTask) => boolean
 }
 
 /** The page on which a member follows a video that AI makes, and goes on with it. */
-export function useGenerationProgress({ inputPage, isUnderWay }: ProgressOptions) {
+export function useGenerationProgress({ inputPage, every = 10_000, isUnderWay }: ProgressOptions) {
   const { query } = usePage()
   const { id = '', shortVideoId = id } = query
   const { replace } = useNavigation()
-  const task = useFollowedVideo<AigcTask>(API.video.aigc.detail(shortVideoId), EVERY, isUnderWay)
+  const task = useFollowedVideo<AigcTask>(API.video.aigc.detail(shortVideoId), every, isUnderWay)
   watch(
     () => task.data?.status === VideoStatus.making,
-    (isDraft) => isDraft && replace(inputPage, query),
+    (isDraft) => isDraft && inputPage && replace(inputPage, query),
   )
 
   /** Sends the whole record, with these changes; answers whether the server has taken it. */
