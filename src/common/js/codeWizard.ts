@@ -1,7 +1,8 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import type { MessageTable } from '@/app/messages'
 import { LANMSG } from '@/app/store'
 import { untilLeft } from '@/platform/pages'
+import { stack } from '@/platform/pages/stack'
 import { oneAtATime } from './oneAtATime'
 import { checkEmail, checkPassword, checkPhone, showToast } from './util'
 import { useVerCode, type Channel, type VerCode } from './verCode'
@@ -121,5 +122,24 @@ export function useCodeWizard({
       return send()
     },
   })
+  outliveReload(wizard)
   return wizard
+}
+
+/** Some browsers load the page anew while the member reads the code elsewhere: another one would make it worthless. */
+function outliveReload(wizard: CodeWizard): void {
+  const page = stack.value.at(-1)
+  const { code } = wizard
+  const { n = '', rc = '', sent } = page?.query ?? {}
+  if (page?.isRestored && sent) {
+    Object.assign(code, { address: n, isNew: sent === 'new', sends: 1 })
+    Object.assign(wizard, { referralCode: rc, step: 'code' })
+  }
+  watch(
+    () => code.sends,
+    () => {
+      const sending = { n: code.address, rc: wizard.referralCode, sent: code.isNew ? 'new' : 'known' }
+      if (page) page.query = { ...page.query, ...sending }
+    },
+  )
 }

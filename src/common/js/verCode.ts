@@ -41,7 +41,7 @@ export interface VerCode {
   /** Says where the last code went; empty before. */
   readonly msgTips: string
   /** Nobody is registered with this address yet. */
-  isNew: boolean
+  readonly isNew: boolean
   /** Both answer whether the server agreed; the member has been told when it did not. */
   send: () => Promise<boolean | undefined>
   check: () => Promise<boolean | undefined>

@@ -28,7 +28,8 @@ type HookLists = { [Name in keyof PageHooks]: Set<PageHooks[Name]> }
 export interface OpenPage {
   readonly id: number
   readonly config: PageConfig
-  readonly query: Query
+  /** Stands in the page's address: what a page writes into it survives a reload. */
+  query: Query
   readonly hooks: HookLists
   /** Its component is mounted, so that its hooks can run. */
   ready: boolean
