@@ -1,20 +1,22 @@
 import { reactive, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import type { ReplyEnvelope } from '@/types/reply'
 import { VideoStatus, type DigitalVideo } from '@/types/video'
 
-const isGenerating = ({ status }: DigitalVideo) => status === VideoStatus.generating
+const isGenerating = ({ status }: { status?: VideoStatus }) => status === VideoStatus.generating
 
-/** The record of a video that AI makes, read at once and again while the server works on it. */
-export function useFollowedVideo<T extends DigitalVideo>(
-  path: string,
+/** The record of something that AI makes, read at once and again while the server works on it. */
+export function useFollowed<T extends { status?: VideoStatus }>(
+  ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
   every: number,
   isUnderWay: (record: T) => boolean = isGenerating,
 ) {
   const data = ref<T>()
   const polling = usePolling<T>({
     every,
-    ask: (options) => SERVICE.GETREQUEST(path, {}, options),
+    ask,
     take(record) {
       data.value = { ...record } as T
       return isUnderWay(data.value)
@@ -28,3 +30,9 @@ export function useFollowedVideo<T extends DigitalVideo>(
     follow: polling.start,
   })
 }
+
+export const useFollowedVideo = <T extends DigitalVideo>(
+  path: string,
+  every: number,
+  isUnderWay?: (record: T) => boolean,
+) => useFollowed<T>((options) => SERVICE.GETREQUEST(path, {}, options), every, isUnderWay)

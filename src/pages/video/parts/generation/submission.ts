@@ -1,0 +1,57 @@
+import { watch } from 'vue'
+import type { Draft } from '@/common/js/draft'
+import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import { onUnload } from '@/platform/pages'
+import { VideoStatus } from '@/types/video'
+
+interface Submission<T extends object> {
+  draft: Draft<T>
+  /** What the server gets of the record, all at once. */
+  form: (record: T) => object
+  storePath: string
+  submitPath: string
+  /** Opens the page that shows how far the generation is. */
+  follow: (record: T) => void
+}
+
+/**
+ * Hands what a member has described to AI, which begins its work. What was described is stored when the page is left,
+ * unless it was submitted.
+ */
+export function useSubmission<T extends { status?: VideoStatus }>(submission: Submission<T>) {
+  const { draft, form, storePath, submitPath, follow } = submission
+  let isSubmitted: boolean | Promise<boolean> = false
+
+  async function send(path: string, options?: CallOptions): Promise<boolean> {
+    if (!draft.data) return false
+    const reply = await draft.save(form(draft.data), (body) => SERVICE.POSTREQUEST(path, body, options))
+    return reply?.code === 0
+  }
+
+  /** Answers whether the server has it; before another page writes into the record it must. */
+  const store = (options?: CallOptions) => send(storePath, options)
+
+  async function submit(): Promise<void> {
+    isSubmitted = send(submitPath)
+    if (await isSubmitted) follow(draft.data!)
+  }
+
+  // The answer to a submit can be lost, and a running task must not be described anew.
+  watch(
+    () => draft.data?.status === VideoStatus.generating,
+    (isRunning) => {
+      if (!isRunning) return
+      isSubmitted = true
+      follow(draft.data!)
+    },
+  )
+
+  async function storeOnLeaving(): Promise<void> {
+    // The page can be left before a submit is answered.
+    if (!(await isSubmitted) && draft.isChanged()) await store({ showLoading: false })
+  }
+  onUnload(() => void storeOnLeaving())
+
+  return { store, submit }
+}
