@@ -8,7 +8,7 @@ import type { World } from './world'
 
 export const LASTS = 12_000
 
-/** Lets work fail halfway whose prompt says so. */
+/** Lets work fail halfway whose prompt, or lines, say so. */
 export const isToFail = (prompt = '') => /失败|fail/i.test(prompt)
 
 /** Has the server work on a video. Its state follows from the time whenever it is read. */
@@ -39,7 +39,11 @@ export function bringUpToDate(video: DevVideo, world: World): void {
     if (job.makes === 'pictures') drawScenes(record, rate, world)
     if (
       rate >= 50 &&
-      [record.videoPrompt, ...scenesOf(record).map(({ sceneInfo }) => sceneInfo)].some(isToFail)
+      [
+        record.videoPrompt,
+        record.realTextContent,
+        ...scenesOf(record).map(({ sceneInfo }) => sceneInfo),
+      ].some(isToFail)
     ) {
       delete video.job
       return void Object.assign(record, { status: VideoStatus.failed, rate: -1, showReGeneratorButton: true })

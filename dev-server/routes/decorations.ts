@@ -33,10 +33,12 @@ export function decorationRoutes(app: Hono, world: World): void {
     const member = signedIn(c, world)
     const rows = tracks.map(({ id, media, name, length }): MusicTrack => ({
       id,
-      url: `${world.base}/media/music/${media}.mp3`,
+      url: trackUrl(media, world),
       fileName: inLanguageOf(member, name),
       playTime: length,
     }))
     return ok(c, rows)
   })
 }
+
+export const trackUrl = (media: string, world: World) => `${world.base}/media/music/${media}.mp3`

@@ -31,7 +31,9 @@ export function generationRoutes(app: Hono, world: World): void {
 
   app.post('/digital/video/generator/mixing', async (c) => {
     const { id } = await c.req.json<{ id: number }>()
-    startJob(findVideo(c, world, id), 'sound')
+    const video = findVideo(c, world, id)
+    video.record.startMixing = 1
+    startJob(video, 'sound')
     return ok(c)
   })
 }

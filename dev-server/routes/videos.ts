@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono'
 import { MakingType, type AigcTask, type DigitalVideo } from '../../src/types/video'
+import { dubbingOf } from '../dubbing'
 import { bringUpToDate } from '../jobs'
 import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
@@ -87,6 +88,7 @@ function asSent(video: DevVideo, member: DevMember, world: World): AigcTask {
     peoplePicUrl: figurePicture(record.peopleId, member, world),
     ...(order && { orderNo: order.orderNo, orderStatus: 1, ...order.price }),
     videoLanguage: language && inLanguageOf(member, language),
+    ...(record.mixingSubmitTime && dubbingOf(record, member, world)),
     id,
   }
 }

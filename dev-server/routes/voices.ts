@@ -17,7 +17,7 @@ export function voiceRoutes(app: Hono, world: World): void {
 
   app.get('/digital/timbre/history', (c) => {
     const member = signedIn(c, world)
-    const all = [...libraryVoices(voices, member, world), ...ownVoices(member)]
+    const all = allVoices(member, world)
     return ok(
       c,
       member.usedVoices.flatMap((id) => all.find(({ timbreId }) => timbreId === id) ?? []),
@@ -26,6 +26,11 @@ export function voiceRoutes(app: Hono, world: World): void {
 
   app.get('/digital/video/example/text', (c) => ok(c, inLanguageOf(signedIn(c, world), EXAMPLE_TEXT)))
 }
+
+export const allVoices = (member: DevMember, world: World): Timbre[] => [
+  ...libraryVoices(voices, member, world),
+  ...ownVoices(member),
+]
 
 const libraryVoices = (list: typeof voices, member: DevMember, world: World): Timbre[] =>
   list.map(({ id, name, media }) => ({

@@ -61,7 +61,7 @@ export const demoHoldings = (base: string): Holdings => ({
   figures: demoFigures(base),
   voices: demoVoices(base),
   usedVoices: [505, 591, 502],
-  videos: demoVideos(),
+  videos: demoVideos(base),
   layers: new Map(),
   matrixTasks: demoMatrixTasks(),
   pictures: demoPictures(),

@@ -1,5 +1,6 @@
 import type { AigcScene, AigcTask } from '../../src/types/video'
 import { VideoSource, VideoStatus } from '../../src/types/video'
+import { dubbedVideos } from './dubbedVideos'
 import type { Text } from './text'
 
 /** A creation of a member. */
@@ -62,12 +63,13 @@ const rows: Row[] = [
 const AN_HOUR = 3_600_000
 
 /** What the demo members have created, newest first. */
-export const demoVideos = (): DevVideo[] =>
-  rows.map(([product, zh, en, record, language], index) => ({
-    id: 300 - index,
-    product,
-    name: { zh, en },
-    language,
-    job: record.status === generating ? { begun: Date.now(), lasts: AN_HOUR, makes: 'video' } : undefined,
-    record: { ...record },
-  }))
+export const demoVideos = (base: string): DevVideo[] =>
+  [...rows.map(asVideo), ...dubbedVideos(base)].map((video, index) => ({ id: 300 - index, ...video }))
+
+const asVideo = ([product, zh, en, record, language]: Row): Omit<DevVideo, 'id'> => ({
+  product,
+  name: { zh, en },
+  language,
+  job: record.status === generating ? { begun: Date.now(), lasts: AN_HOUR, makes: 'video' } : undefined,
+  record: { ...record },
+})

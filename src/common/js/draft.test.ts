@@ -26,7 +26,7 @@ test('coming back takes over what another page has saved and keeps what was chan
   const { server, draft } = scriptOnServer({ id: 7, text: 'Hello', voice: 1, pictures: ['a'] })
   await draft.load()
   draft.data!.text = 'Hello there'
-  server.script = { id: 7, text: 'Hello', voice: 2, pictures: ['a', 'b'] }
+  server.script = { id: 7, text: 'Hello.', voice: 2, pictures: ['a', 'b'] }
   await draft.load()
   expect(draft.data).toEqual({ id: 7, text: 'Hello there', voice: 2, pictures: ['a', 'b'] })
   expect(draft.isChanged()).toBe(true)

@@ -39,13 +39,15 @@ export function useDraft<T extends object>(
   let justSaved: Fields = {}
   let lastSave: Promise<unknown> = Promise.resolve()
 
+  const isUntouched = (key: string) => isSame(draft.data?.[key], stored[key])
+
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
     draft.failure = failureOf(reply)
     if (draft.failure) return
     const next: Fields = { ...reply?.data, ...justSaved }
     const news = Object.keys({ ...stored, ...next }).filter((key) => !isSame(next[key], stored[key]))
     draft.data ??= {}
-    for (const key of news) draft.data[key] = copy(next[key])
+    for (const key of news.filter(isUntouched)) draft.data[key] = copy(next[key])
     stored = next
   })
 
@@ -62,7 +64,6 @@ export function useDraft<T extends object>(
       send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
     ) {
       const fields = deepClone(body)
-      const isUntouched = (key: string) => isSame(draft.data?.[key], stored[key])
       /** Picked, not typed: the member sees these change once they are saved. */
       const picked = Object.keys(fields).filter(isUntouched)
       const saving = lastSave.then(async () => {
