@@ -87,12 +87,13 @@ export function createServer({
   stickerRoutes(app, world)
   materialRoutes(app, world)
   creationRoutes(app, world)
+  // Before the videos, whose calls also serve pictures.
+  pictureRoutes(app, world)
   videoRoutes(app, world)
   aigcRoutes(app, world)
   generationRoutes(app, world)
   framePictureRoutes(app, world)
   matrixTaskRoutes(app, world)
-  pictureRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {

@@ -64,5 +64,5 @@ export const demoHoldings = (base: string): Holdings => ({
   videos: demoVideos(base),
   layers: new Map(),
   matrixTasks: demoMatrixTasks(),
-  pictures: demoPictures(),
+  pictures: demoPictures(base),
 })

@@ -30,7 +30,7 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
   }
 
   /** Answers whether the server has it; before another page writes into the record it must. */
-  const store = (options?: CallOptions) => send(storePath, options)
+  const store = (options?: CallOptions, path = storePath) => send(path, options)
 
   async function submit(): Promise<void> {
     isSubmitted = send(submitPath)

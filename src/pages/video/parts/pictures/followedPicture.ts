@@ -1,0 +1,53 @@
+import type { Route } from '@/app/pages'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { onShow, useAsk, useNavigation, usePage } from '@/platform/pages'
+import { GeneratorType, VideoStatus, type AiImageTask } from '@/types/video'
+import { useFollowed } from '../generation/followed'
+
+/** The pictures that AI makes for the page's `id`, and the way back to their description. */
+export function useFollowedPicture(every: number) {
+  const { id = '' } = usePage().query
+  const { open, replace } = useNavigation()
+  const ask = useAsk()
+  const task = useFollowed<AiImageTask>(
+    (options) => SERVICE.POSTREQUEST(API.video.aigc.imagedetail(id), {}, options),
+    every,
+  )
+
+  // They may be made anew from the description that was opened on top.
+  let isEdited = false
+  onShow(() => {
+    if (isEdited) void task.follow()
+  })
+
+  return {
+    id,
+    task,
+    async editAgain(): Promise<void> {
+      const isSure =
+        task.data?.status !== VideoStatus.generated ||
+        (await ask({
+          picture: 'static/common/tips-img.png',
+          content: '重新编辑会覆盖已生成的效果图，确认继续吗？',
+          confirmText: '确认',
+        }))
+      if (!isSure) return
+      isEdited = true
+      const isFromText = task.data?.generatorType === GeneratorType.textToImage
+      ;(isFromText ? replace : open)(inputPageOf(task.data!), { id })
+    },
+  }
+}
+
+export type FollowedPicture = ReturnType<typeof useFollowedPicture>
+
+export const inputPageOf = ({ generatorType }: AiImageTask): Route =>
+  generatorType === GeneratorType.imageToImage
+    ? 'pages/video/imageToImage/index'
+    : 'pages/video/textToImage/index'
+
+export const titleOf = (generatorType?: number | string) =>
+  Number(generatorType) === GeneratorType.textToImage ? '文生图' : '图生图'
+
+export const hasFailed = ({ rate, status }: AiImageTask) => rate === -1 || status === VideoStatus.failed

@@ -1,0 +1,119 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
+import { GeneratorType, VideoStatus } from '@/types/video'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const INPUT = 'pages/video/textToImage/index'
+const FROM_PICTURES = 'pages/video/imageToImage/index'
+const PROGRESS = 'pages/video/textToImage/imageGeneration/index'
+const RESULT = 'pages/video/aigcDetail/imageDetail'
+const LIST = 'pages/video/index'
+const HINT = '请输入视频生成的提示词，例如：傍晚月光下，海浪拍打着礁石，电影质感。'
+
+const picture = () => server.world.members[0]!.pictures[0]!
+const record = () => picture().record
+/** As if the server had begun so long ago. */
+const drawFor = (seconds: number) => (picture().begun = Date.now() - seconds * 1000)
+const pictures = () => page().queryAllByRole('button', { name: /^效果图\d$/ })
+
+beforeEach(() => {
+  beSignedIn()
+  const draft = { generatorType: GeneratorType.textToImage, status: VideoStatus.making }
+  server.world.members[0]!.pictures.unshift({
+    id: 7,
+    name: { zh: '夜灯', en: '' },
+    shows: 'serum',
+    record: draft,
+  })
+})
+
+it('makes pictures from words, which come one after the other and lead to their result', async () => {
+  await openPage(INPUT, { id: 7 })
+  await tap('开始生成')
+  await see('场景描述不能为空')
+  await fill(HINT, '木桌上的精华液')
+  await tap('开始生成')
+  await waitFor(() => expect(routes()).toEqual([PROGRESS]))
+  await see(/^选择效果图 \(生成中\d+ %\)$/)
+  expect(record()).toMatchObject({ prompt: '木桌上的精华液', imgSize: 1 })
+  expect(page().queryByText('重新编辑')).toBeNull()
+
+  drawFor(6)
+  await waitFor(() => expect(pictures()).toHaveLength(2))
+  drawFor(12)
+  await waitFor(() => expect(pictures()).toHaveLength(4))
+  await see('重新生成')
+  await tap('返回')
+  await waitFor(() => expect(routes()).toEqual([RESULT]))
+  await see('生成效果图')
+  await see('夜灯')
+  await see(record().generatorTime!)
+  await userEvent.click(page().getByLabelText('返回'))
+  expect(routes()).toEqual([LIST])
+})
+
+it('a failed task is told, and can be made again as it is or from its description', async () => {
+  Object.assign(record(), { status: VideoStatus.generating, prompt: '失败' })
+  drawFor(7)
+  await openPage(PROGRESS, { id: 7, generatorType: 1 })
+  await see('生成失败')
+  server.failNext(API.video.aigc.imageSubmit, { code: 500 })
+  await tap('重新生成')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await see('生成失败')
+  await tap('重新生成')
+  await see(/生成中\d+ %/)
+  drawFor(7)
+  await see('生成失败')
+  await tap('重新编辑')
+  await waitFor(() => expect(routes()).toEqual([INPUT]))
+})
+
+it('what was described is stored on leaving, but not over a task that was submitted', async () => {
+  await openPage('pages/common/questons/index')
+  open(INPUT, { id: 7 })
+  await fill(HINT, 'A lamp')
+  server.failNext(API.video.aigc.imageSubmit, { code: 500 })
+  await tap('开始生成')
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  back()
+  await waitFor(() => expect(record().prompt).toBe('A lamp'))
+
+  open(INPUT, { id: 7 })
+  await see('6 / 300')
+  const saved: string[] = []
+  const { fetch } = globalThis
+  globalThis.fetch = (input, init) => {
+    saved.push(String(input instanceof Request ? input.url : input))
+    return fetch(input, init)
+  }
+  await tap('开始生成')
+  back()
+  await waitFor(() => expect(record().status).toBe(VideoStatus.generating))
+  await new Promise((done) => setTimeout(done, 50))
+  expect(saved.filter((url) => url.endsWith(API.video.aigc.updateImageconfig))).toEqual([])
+})
+
+it.each([
+  [GeneratorType.textToImage, [INPUT]],
+  [GeneratorType.imageToImage, [RESULT, FROM_PICTURES]],
+])('pictures of kind %i are described anew after a question', async (generatorType, pages) => {
+  Object.assign(record(), { status: VideoStatus.generating, generatorType, prompt: '灯' })
+  drawFor(12)
+  await openPage(RESULT, { id: 7 })
+  await tap('重新编辑')
+  await see('重新编辑会覆盖已生成的效果图，确认继续吗？')
+  await tap('取消')
+  expect(routes()).toEqual([RESULT])
+  await tap('重新编辑')
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual(pages))
+})
+
+it('a draft of the history goes on where it is described', async () => {
+  await openPage(RESULT, { id: 7 })
+  await waitFor(() => expect(routes()).toEqual([INPUT]))
+})
