@@ -88,3 +88,17 @@ test('what a save brings along shows once it is saved, unless the member has cha
   await Promise.all(saves)
   expect(draft.data).toEqual({ text: 'mine', voice: 3 })
 })
+
+test('what was typed after a save whose answer was lost outlives what that save has written', async () => {
+  const { draft, store } = scriptOnServer({ text: 'one', voice: 1 })
+  await draft.load()
+  draft.data!.text = 'two'
+  await draft.save({ text: 'two', voice: 2 }, async (body) => {
+    await store(body)
+    return undefined
+  })
+  draft.data!.text = 'two and more'
+  await draft.load()
+  expect(draft.data).toEqual({ text: 'two and more', voice: 2 })
+  expect(draft.isChanged('text')).toBe(true)
+})
