@@ -106,6 +106,15 @@ it('leads on where the answer to a start was lost', async () => {
   video().record.status = VideoStatus.generating
   await openPage(INPUT, { id: video().id })
   await waitFor(() => expect(routes()).toEqual([DETAIL]))
+
+  Object.assign(video().record, { status: VideoStatus.making, videoPrompt: '海浪', title: '灯塔' })
+  await openPage(INPUT, { id: video().id })
+  await tap('开始生成')
+  await see('给您的视频取个标题')
+  video().record.status = VideoStatus.generating
+  server.failNext(API.video.generation.generator, { status: 504 })
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual([DETAIL]))
 })
 
 it('goes on with pictures that AI still draws, and takes none that has failed', async () => {

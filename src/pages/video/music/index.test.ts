@@ -119,3 +119,18 @@ it('mixes nothing without the track that was chosen, and without a choice saves 
   expect(video().record).toMatchObject({ step: 3, status: VideoStatus.generating })
   expect(video().record.bgMusicId).toBeUndefined()
 })
+
+it('leads on where the answer to the start of the mixing was lost', async () => {
+  video().record = { videoSource: driving, startMixing: 1, step: 4 }
+  await openPage(MUSIC, { id: video().id, from: 'generation' })
+  await see('城市漫步')
+  const { generatorMxing } = API.video.generation
+  server.failNext(generatorMxing, { status: 504 })
+  await tap('跳过')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  expect(routes()).toEqual([MUSIC])
+  video().record.status = VideoStatus.generating
+  server.failNext(generatorMxing, { status: 504 })
+  await tap('跳过')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/video/aigcDetail/AiDrivenDetail'))
+})

@@ -4,7 +4,8 @@ import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { onShow, usePage } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
-import type { AigcTask, DigitalVideo } from '@/types/video'
+import type { ReplyEnvelope } from '@/types/reply'
+import { VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
 
 /**
  * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
@@ -26,6 +27,13 @@ export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): P
     SERVICE.POSTREQUEST(API.video.aigc.updateDraft, body, options),
   )
   return reply?.code === 0
+}
+
+/** Whether the server works on the video after this answer to a start. Without one it may have begun all the same. */
+export async function isBegun(draft: Draft<DigitalVideo>, reply?: ReplyEnvelope): Promise<boolean> {
+  if (reply) return reply.code === 0
+  await draft.load()
+  return draft.data?.status === VideoStatus.generating
 }
 
 function useRecord<T extends DigitalVideo>(path: (id: string) => string) {
