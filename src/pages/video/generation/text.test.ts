@@ -151,3 +151,13 @@ it('asks about lines that are not saved, however it is left', async () => {
   await waitFor(() => expect(routes().at(-1)).toBe('pages/video/index'))
   expect(video().record.realTextContent).toBe('一盏灯')
 })
+
+it('leads back, not on, a member who leaves while the lines are on their way', async () => {
+  await openLines({ videoSource: driving })
+  await write('一盏灯')
+  page().getByText('下一步').click()
+  page().getByLabelText('返回').click()
+  await waitFor(() => expect(video().record.realTextContent).toBe('一盏灯'))
+  await tap('直接退出')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/AiDriven/index']))
+})
