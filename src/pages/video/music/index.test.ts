@@ -1,10 +1,11 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { NOT_CHOSEN, VideoSource, VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
+import { hearSounds } from '../../../../tests/sound'
 
 const MUSIC = 'pages/video/music/index'
 const CITY_WALK = 802
@@ -19,7 +20,6 @@ beforeEach(() => {
   beSignedIn()
   video().record = { videoType: 1, step: 5, bgMusicId: SLOW_MORNING }
 })
-afterEach(() => void vi.unstubAllGlobals())
 
 it.each([
   ['a track', () => use('城市漫步'), CITY_WALK],
@@ -68,18 +68,7 @@ it('can be skipped when there is no music', async () => {
 })
 
 it('plays one track at a time, from its beginning, and none beneath another page', async () => {
-  const players: HTMLAudioElement[] = []
-  vi.stubGlobal(
-    'Audio',
-    class extends Audio {
-      override play() {
-        players.push(this)
-        this.dispatchEvent(new Event('playing'))
-        return Promise.resolve()
-      }
-    },
-  )
-  const heard = () => players.filter(({ src }) => src).map(({ src }) => src.split('/').at(-1))
+  const heard = hearSounds()
   const marked = () => page().queryByRole('button', { pressed: true })?.textContent
   await openPage(MUSIC, { id: video().id })
   await tap('阳光面')
@@ -88,8 +77,9 @@ it('plays one track at a time, from its beginning, and none beneath another page
   await tap('城市漫步')
   expect([heard(), marked()]).toEqual([[], undefined])
   await tap('城市漫步')
+  expect(heard()).toEqual(['city-walk.mp3'])
   open('pages/common/questons/index')
-  expect([players.length, heard()]).toEqual([3, []])
+  expect(heard()).toEqual([])
 })
 
 const { generation, textToVideo, driving, stitching } = VideoSource

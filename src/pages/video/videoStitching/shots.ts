@@ -1,0 +1,28 @@
+import { NOT_CHOSEN, type AigcScene } from '@/types/video'
+
+/** Stands for one that is still to be added. */
+export const NEW_SHOT = -1
+
+const FEWEST = 2
+
+export const newShot = (clip: Pick<AigcScene, 'videoUrl' | 'coverPic'>): AigcScene => ({
+  sceneIndex: 0,
+  sceneType: 1,
+  ...clip,
+  transitionCommand: '',
+  transitionId: NOT_CHOSEN,
+})
+
+/** What a new record begins with. */
+export const firstShots = (): AigcScene[] =>
+  Array.from({ length: FEWEST }, () => ({
+    ...newShot({ videoUrl: '', coverPic: '' }),
+    transitionCommand: '转场名称',
+  }))
+
+/** What keeps shots from being stitched, as the member reads it. */
+export function missingOf(shots: AigcScene[]): string | undefined {
+  if (shots.length < FEWEST) return '镜头设置最少添加2个'
+  const empty = shots.findIndex(({ videoUrl }) => !videoUrl)
+  if (empty >= 0) return `请设置镜头${empty + 1}里的视频`
+}
