@@ -4,6 +4,7 @@ import { cors } from 'hono/cors'
 import { writeTexts, type Peer } from './aiTexts'
 import { ok, refuse, Refusal } from './reply'
 import { aiTextRoutes } from './routes/aiTexts'
+import { accountRoutes } from './routes/accounts'
 import { aigcRoutes } from './routes/aigc'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
@@ -91,6 +92,7 @@ export function createServer({
   pictureRoutes(app, world)
   videoRoutes(app, world)
   aigcRoutes(app, world)
+  accountRoutes(app, world)
   generationRoutes(app, world)
   framePictureRoutes(app, world)
   matrixTaskRoutes(app, world)

@@ -1,5 +1,6 @@
 import type { MemberTaskProcess } from '../../src/types/home'
 import type { EditorLayer } from '../../src/types/layer'
+import { demoAccounts, type DevAccount } from './accounts'
 import { demoFigures, type DevOwnFigure } from './figures'
 import { demoMaterials, type DevMaterial } from './materials'
 import { demoMatrixTasks, type DevMatrixTask } from './matrixTasks'
@@ -12,6 +13,8 @@ import { demoWarmUps } from './warmUps'
 
 /** What a member collects while working with the app. */
 export interface Holdings {
+  /** On social platforms. */
+  accounts: DevAccount[]
   /** The ids of the products taken into the own selection. */
   selection: Set<number>
   releases: DevRelease[]
@@ -38,6 +41,7 @@ export interface DevFramePictures {
 }
 
 export const noHoldings = (): Holdings => ({
+  accounts: [],
   selection: new Set(),
   releases: [],
   messages: [],
@@ -53,6 +57,7 @@ export const noHoldings = (): Holdings => ({
 })
 
 export const demoHoldings = (base: string): Holdings => ({
+  accounts: demoAccounts(),
   selection: new Set([5002, 5003, 5004, 5006, 5007, 5008, 5011, 5013, 5016, 5017, 5020, 5022, 5028]),
   releases: demoReleases(),
   messages: demoMessages(),

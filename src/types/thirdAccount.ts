@@ -11,10 +11,93 @@ export interface ThirdProfile {
   categoryThreeId?: string | number
 }
 
+export const AccountStatus = { active: 1, toRenew: 2, inactive: 4, activating: 5 } as const
+export type AccountStatus = (typeof AccountStatus)[keyof typeof AccountStatus]
+
+/** "3": the role is not set yet. */
+export const AccountMaster = { follower: '0', master: '1', unset: '3' } as const
+export type AccountMaster = (typeof AccountMaster)[keyof typeof AccountMaster]
+
+/** Official accounts and channel accounts are activated with a service of their own; others choose one. */
+export const AccountTypeClass = { official: '1', channel: '2' } as const
+
+/** Of the rented cloud phone that an account runs on. */
+export const CloudPhoneExpireStatus = { none: 0, valid: 1, ending: 2, ended: 3 } as const
+
 /** One of the member's accounts on a social platform. */
 export interface ShortVideoAccount extends ThirdProfile {
   id: number
+  /** A `dictValue` of the platform dictionary. */
   platform: string
+  shopName?: string
+  accountStatus?: AccountStatus
+  /** 1: the member's own, 2: provided by the service. */
+  accountType?: number
+  accountTypeClass?: string
+  /** 1: sells in the showcase; through the profile's link. 2: does not. */
+  saleGoodsAuth?: number
+  saleOwnAuth?: number
+  /** 2: was activated to sell. */
+  saleType?: number | string
+
+  isMaster?: AccountMaster
+  masterId?: number | string
+  masterAccountName?: string
+  /** Of a master in lists: those that follow it. */
+  childList?: ShortVideoAccount[]
+
+  siteCode?: string
+  siteName?: string
+  /** An `AiLanguage`. */
+  lastLanguage?: number
+  lastLanguageName?: string
+
+  cloudPhoneExpireStatus?: number | string
+  /** Times are as shown. */
+  cloudPhoneExpireTime?: string
+  authTime?: string
+
+  /** 1: the permission applies to the account; `...Flag` 1: it is granted. */
+  videoAuth?: number
+  videoFlag?: number
+  saleAuth?: number
+  saleFlag?: number
+  /** Of the permission to sell. 0: not asked for, 1: granted, 2: refused, 3: being checked. */
+  validateStatus?: number
+  /** The categories that it may sell. */
+  categoryInfo?: string
+
+  /** Of the last change of the profile. */
+  profileUpdateStatus?: number
+  lastUpdateProfileTime?: string
+  lastUpdateProfileErrorTime?: string
+}
+
+/** The sign-in of an account at its platform. It lives on a page only, and is never stored or written into an address. */
+export interface AccountCredentials {
+  username?: string
+  password?: string
+  emailAddress?: string
+  emailPwd?: string
+  siteName?: string
+}
+
+/** The accounts of each platform, by its `dictValue`. */
+export type AccountGroups = Record<string, ShortVideoAccount[]>
+
+/** A country in which an account does business. */
+export interface AccountSite {
+  siteCode: string
+  siteName: string
+}
+
+/** A node of the tree of goods, which has three levels. */
+export interface GoodsCategory {
+  id: number
+  nameZh: string
+  nameEn: string
+  name: string
+  childs?: GoodsCategory[]
 }
 
 /** The unsaved edits, one account for each platform. */

@@ -1,0 +1,164 @@
+import type { AccountCredentials, GoodsCategory, ShortVideoAccount } from '../../src/types/thirdAccount'
+
+/** What the server keeps of an account; a master's followers name it by `masterId`. */
+export interface DevAccount extends ShortVideoAccount {
+  signIn?: AccountCredentials
+}
+
+export const SITES = {
+  US: { zh: '美国', en: 'United States' },
+  UK: { zh: '英国', en: 'United Kingdom' },
+  MY: { zh: '马来西亚', en: 'Malaysia' },
+  TH: { zh: '泰国', en: 'Thailand' },
+}
+
+const signIn = (name: string): AccountCredentials => ({
+  username: name,
+  password: `${name}-Pass1`,
+  emailAddress: `${name}@mail.example`,
+  emailPwd: `${name}-Mail1`,
+})
+
+const own = { accountType: 1, accountStatus: 1, videoAuth: 1, videoFlag: 1, saleAuth: 1 } as const
+const provided = { accountType: 2, accountStatus: 4, videoAuth: 1, saleAuth: 1 } as const
+
+/** The accounts of the demo members, one in every state. `avatar` is the name of a picture in media/avatars. */
+export const demoAccounts = (): DevAccount[] => [
+  {
+    ...own,
+    id: 601,
+    platform: 'tiktok',
+    nickName: 'cosy.corner',
+    displayName: '主力号',
+    avatar: 'ada',
+    shopName: 'Cosy Corner',
+    isMaster: '1',
+    siteCode: 'US',
+    lastLanguage: 153,
+    saleGoodsAuth: 1,
+    saleOwnAuth: 1,
+    saleFlag: 1,
+    validateStatus: 1,
+    categoryInfo: '家居 / 灯具',
+    cloudPhoneExpireStatus: 1,
+    cloudPhoneExpireTime: '2027-08-31',
+    authTime: '2026-11-02 10:15:00',
+    summary: 'Small lights for big evenings. New things every Friday.',
+    signIn: signIn('cosycorner'),
+  },
+  {
+    ...own,
+    id: 602,
+    platform: 'tiktok',
+    nickName: 'cosy.corner.deals',
+    avatar: 'momo',
+    isMaster: '0',
+    masterId: 601,
+    siteCode: 'US',
+    lastLanguage: 153,
+    saleGoodsAuth: 1,
+    saleOwnAuth: 2,
+    validateStatus: 3,
+    saleType: 2,
+    cloudPhoneExpireStatus: 2,
+    cloudPhoneExpireTime: '2027-01-06',
+    authTime: '2026-11-12 09:00:00',
+    signIn: signIn('cosydeals'),
+  },
+  {
+    ...provided,
+    id: 603,
+    platform: 'tiktok',
+    nickName: 'gadget_jar',
+    avatar: 'leo',
+    isMaster: '1',
+    siteCode: 'UK',
+    lastLanguage: 153,
+    saleGoodsAuth: 2,
+    saleOwnAuth: 2,
+    signIn: signIn('gadgetjar'),
+  },
+  {
+    ...provided,
+    id: 604,
+    platform: 'tiktok',
+    nickName: 'official.home.and.garden.of.the.north',
+    isMaster: '1',
+    accountTypeClass: '1',
+    siteCode: 'US',
+    lastLanguage: 153,
+    signIn: signIn('homegarden'),
+  },
+  {
+    ...own,
+    id: 605,
+    platform: 'tiktok',
+    accountStatus: 2,
+    nickName: 'night.market',
+    avatar: 'emma',
+    isMaster: '3',
+    saleGoodsAuth: 2,
+    saleOwnAuth: 2,
+    validateStatus: 2,
+    signIn: signIn('nightmarket'),
+  },
+  {
+    ...own,
+    id: 606,
+    platform: 'youtube',
+    nickName: 'Cosy Corner TV',
+    avatar: 'ada',
+    isMaster: '1',
+    siteCode: 'US',
+    lastLanguage: 153,
+    saleGoodsAuth: 2,
+    saleOwnAuth: 1,
+    validateStatus: 0,
+    cloudPhoneExpireStatus: 3,
+    cloudPhoneExpireTime: '2026-12-20',
+    signIn: signIn('cosytv'),
+  },
+  {
+    ...provided,
+    id: 607,
+    platform: 'instagram',
+    accountStatus: 5,
+    nickName: 'glow.daily',
+    isMaster: '1',
+    siteCode: 'TH',
+    signIn: signIn('glowdaily'),
+  },
+]
+
+/** Yuan, and beans, for a month, a quarter and a year. */
+export const RENEWAL = {
+  cloudPhoneRenewOnePrice: 45,
+  cloudPhoneRenewOneBalancePrice: 450,
+  cloudPhoneRenewThreePrice: 120,
+  cloudPhoneRenewThreeBalancePrice: 1200,
+  cloudPhoneRenewYearPrice: 399,
+  cloudPhoneRenewYearBalancePrice: 3990,
+  cloudPhoneRenewBuyOnePrice: 65,
+  cloudPhoneRenewBuyOneBalancePrice: 650,
+  cloudPhoneRenewBuyThreePrice: 180,
+  cloudPhoneRenewBuyThreeBalancePrice: 1800,
+  cloudPhoneRenewBuyYearPrice: 599,
+  cloudPhoneRenewBuyYearBalancePrice: 5990,
+}
+
+const node = (id: number, nameZh: string, nameEn: string, childs?: GoodsCategory[]): GoodsCategory => ({
+  id,
+  nameZh,
+  nameEn,
+  name: nameZh,
+  childs,
+})
+
+export const CATEGORIES: GoodsCategory[] = [
+  node(1, '家居生活', 'Home', [
+    node(11, '灯具', 'Lights', [node(111, '夜灯', 'Night lights'), node(112, '台灯', 'Desk lamps')]),
+    node(12, '香氛', 'Scents', [node(121, '蜡烛', 'Candles'), node(122, '扩香', 'Diffusers')]),
+  ]),
+  node(2, '美妆个护', 'Beauty', [node(21, '彩妆', 'Make-up', [node(211, '口红', 'Lipsticks')])]),
+  node(3, '数码', 'Electronics', [node(31, '音频', 'Audio', [node(311, '耳机', 'Headphones')])]),
+]
