@@ -26,6 +26,7 @@ await page.goto(site.address)
 await measureOpening('hot products', page.getByRole('button', { name: '更多' }).nth(1), '.list')
 await measureOpening('messages', page.getByRole('button', { name: '消息列表' }), '.messages')
 await measureScrolling('hot products', 'pages/home/HotCommodityList/index', '.list')
+await measureGrowing('products', 'pages/home/HotCommodityList/index', '.products > *')
 await measureScrolling('hot videos', 'pages/home/ExplosiveVideoList/show', '.feed')
 demo.member.materials = Array.from({ length: 400 }, (_, i) => ({
   ...demo.member.materials[i % demo.member.materials.length]!,
@@ -134,6 +135,24 @@ function frameAfterTap(content: string) {
       { once: true },
     )
   })
+}
+
+/** How long the screen stands still when the next page of a long list comes. */
+async function measureGrowing(name: string, route: string, row: string) {
+  await page.goto(`${site.address}#/${route}`)
+  await page.locator(row).first().waitFor()
+  const grow = (count: number) =>
+    page
+      .locator(row)
+      .first()
+      .evaluate((first, count) => {
+        for (let i = 0; i < count; i++) first.after(first.cloneNode(true))
+        const start = performance.now()
+        first.getBoundingClientRect()
+        return performance.now() - start
+      }, count)
+  await grow(1000)
+  show(`Long list: ten more of 1,000 ${name} after`, await least(6, () => grow(10)), 35, 'ms')
 }
 
 /** Frames that come too late while a finger flings through several pages of a list. */

@@ -21,10 +21,11 @@ export interface PlatformSelect {
 function listsOf(platform?: string) {
   const top = <Row extends object>(path: string) =>
     useLoaded<Row[]>([], (options) => SERVICE.POSTREQUEST(path, { platform: platform ?? null }, options))
+  // Asked for in this order, that of the page.
   return {
+    ExpVideoList: top<SaleVideo>(API.home.videoSaleTop),
     hotData: top<ProductItem>(API.home.hotSaleTop),
     HighGoodsList: top<ProductItem>(API.home.highProfitTop),
-    ExpVideoList: top<SaleVideo>(API.home.videoSaleTop),
     MyReleaseList: top<VideoPublish>(API.home.videoPublishTop),
   }
 }
