@@ -12,8 +12,8 @@ export const LASTS = 12_000
 export const isToFail = (prompt = '') => /失败|fail/i.test(prompt)
 
 /** Has the server work on a video. Its state follows from the time whenever it is read. */
-export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video'): void {
-  video.job = { begun: Date.now(), lasts: LASTS, makes }
+export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video', sceneId?: number): void {
+  video.job = { begun: Date.now(), lasts: LASTS, makes, sceneId }
   const now = timeText(new Date())
   Object.assign(video.record, {
     status: VideoStatus.generating,
@@ -36,7 +36,7 @@ export function bringUpToDate(video: DevVideo, world: World): void {
   if (job && record.status === VideoStatus.generating) {
     const rate = Math.min(100, Math.floor(((Date.now() - job.begun) / job.lasts) * 100))
     record.rate = rate
-    if (job.makes === 'pictures') drawScenes(record, rate, world)
+    if (job.makes === 'pictures') drawScenes(record, job, rate, world)
     if (
       rate >= 50 &&
       [
@@ -75,16 +75,18 @@ function finish(record: DevVideo['record'], { makes }: DevJob, url: string) {
 }
 
 const DRAWN = ['mushroom-lamp', 'candle', 'perfume', 'tumbler']
+const DRAWN_AGAIN = ['lipstick', 'mug', 'plant-pot', 'tote-bag']
 
-/** Every scene gets its pictures one after the other; what was chosen before stays. */
-function drawScenes(record: DevVideo['record'], rate: number, world: World) {
+/** Every scene gets its pictures one after the other, or only the one that is drawn again. */
+function drawScenes(record: DevVideo['record'], { sceneId }: DevJob, rate: number, world: World) {
+  const names = sceneId ? DRAWN_AGAIN : DRAWN
   for (const scene of scenesOf(record)) {
-    if (scene.usePic) continue
-    const count = Math.floor((rate / 100) * DRAWN.length)
+    if (sceneId && scene.id !== sceneId) continue
+    const count = Math.floor((rate / 100) * names.length)
     scene.rate = rate
     scene.generatorStatus = rate < 100 ? 1 : 2
     scene.showReGenButton = rate === 100
-    scene.prePicUrlListVo = DRAWN.slice(0, count).map((name) => ({
+    scene.prePicUrlListVo = names.slice(0, count).map((name) => ({
       url: `${world.base}/media/products/${name}.webp?scene=${scene.sceneIndex}`,
     }))
   }

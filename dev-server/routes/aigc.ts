@@ -17,6 +17,7 @@ export function aigcRoutes(app: Hono, world: World): void {
     for (const scene of video.record.sceneList ?? []) {
       scene.id ??= world.newId()
       delete scene.usePic
+      delete scene.prePicUrlListVo
     }
     const needUseImg = hasChoice(video)
     Object.assign(video.record, { needUseImg, showStartGeneratorButton: false, startingStatus: false })
@@ -41,8 +42,8 @@ export function aigcRoutes(app: Hono, world: World): void {
     )
     if (!video) throw new Refusal('场景不存在', 'There is no such scene')
     for (const scene of video.record.sceneList ?? []) if (scene.id === sceneId) delete scene.usePic
-    video.record.showStartGeneratorButton = false
-    startJob(video, 'pictures')
+    Object.assign(video.record, { showStartGeneratorButton: false, startingStatus: false })
+    startJob(video, 'pictures', sceneId)
     return ok(c)
   })
 

@@ -232,6 +232,12 @@ export interface VideoSizeOption {
   text: string
 }
 
+/** What of a video AI can replace. */
+export interface ReplaceTypeOption {
+  value: number
+  text: string
+}
+
 /** The pictures that AI draws for the frames of a video; the server keeps the latest ones of each member. */
 export interface FramePictureTask {
   prompt: string

@@ -144,6 +144,8 @@ export const video = {
     /** The server expects a blank after the id. */
     detail: (id: Segment) => path`/aigc/info/${id}%20`,
     submitTask: '/aigc/submit/task',
+    submitScene: (sceneId: Segment) => path`/aigc/re/submit/scene/${sceneId}`,
+    replaceTypes: '/aigc/replace/type',
     mixingStart: (id: Segment) => path`/digital/video/start/mixing/${id}`,
     lastList: (materialType: Segment, count: Segment) =>
       path`/member/material/last/list/${materialType}/${count}`,

@@ -10,6 +10,8 @@ import { useSubmission } from './submission'
 interface InputForm {
   /** What the form fills or carries along. The server gets all of it at once, and nothing else. */
   fields: readonly (keyof AigcTask)[]
+  /** Puts in what a new record lacks. */
+  complete?: (task: AigcTask) => void
   /** Where the generation is followed. */
   progressPage: (task: AigcTask) => Route
 }
@@ -22,7 +24,7 @@ export const emptyScene = (): AigcScene => ({
 })
 
 /** The page on which a member describes a video that AI is to make. */
-export function useGenerationInput({ fields, progressPage }: InputForm) {
+export function useGenerationInput({ fields, complete, progressPage }: InputForm) {
   const { replace } = useNavigation()
   const draft = useAigcDraft()
   const sizes = useVideoSizes()
@@ -30,6 +32,7 @@ export function useGenerationInput({ fields, progressPage }: InputForm) {
   watchEffect(() => {
     const task = draft.data
     if (!task) return
+    complete?.(task)
     if (!task.sceneList?.length) task.sceneList = [emptyScene()]
     task.videoSize ||= sizes.data?.[0]?.value
   })

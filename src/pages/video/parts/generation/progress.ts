@@ -4,7 +4,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { useNavigation, usePage } from '@/platform/pages'
-import { VideoStatus, type AigcTask } from '@/types/video'
+import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
 import { useFollowedVideo } from './followed'
 
 interface ProgressOptions {
@@ -38,6 +38,14 @@ export function useGenerationProgress({ inputPage, every = 10_000, isUnderWay }:
     async start(path: string, changes?: Partial<AigcTask>): Promise<void> {
       if (await send(path, changes)) await task.follow()
     },
+    /** Leads to where the video is described. */
+    edit: () => inputPage && replace(inputPage, query),
+    /** Has the server draw one scene's pictures anew; answers whether it does. */
+    async drawAgain({ id }: AigcScene): Promise<boolean> {
+      const isTaken = (await SERVICE.POSTREQUEST(API.video.aigc.submitScene(id ?? ''), {}))?.code === 0
+      if (isTaken) await task.follow()
+      return isTaken
+    },
     /** Takes the finished video to dubbing. */
     async dub(): Promise<void> {
       if (await send(API.video.aigc.mixingStart(shortVideoId)))
@@ -50,3 +58,11 @@ export type GenerationProgress = ReturnType<typeof useGenerationProgress>
 
 export const canBeDubbed = ({ status, startMixing }: AigcTask) =>
   status === VideoStatus.generated && !startMixing
+
+/** Of a video from reference pictures there is nothing to see before a picture was chosen for each scene. */
+export const hasResult = ({ videoSource, status, startingStatus }: AigcTask) =>
+  videoSource !== VideoSource.imageToVideo || status === VideoStatus.generated || !!startingStatus
+
+/** For a finished video from pictures the server tells whether it takes another description. */
+export const canBeEdited = ({ videoSource, status, showReEditButton }: AigcTask) =>
+  status === VideoStatus.generated && (videoSource !== VideoSource.imageToVideo || !!showReEditButton)

@@ -1,0 +1,44 @@
+import { computed, ref } from 'vue'
+import { showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
+import type { GenerationProgress } from './progress'
+
+/** The picture that the member has chosen for each scene in this visit, by the scene's place. */
+type Choice = Record<number, string>
+
+/** The server works on the video, and does not wait until a picture was chosen for each scene. */
+export const isAtWork = ({ status, needUseImg, showStartGeneratorButton }: AigcTask) =>
+  status === VideoStatus.generating && !(needUseImg && showStartGeneratorButton)
+
+/** What the server uses already stays. A picture that it offers no more is not chosen either. */
+export function withChoice(scenes: AigcScene[] = [], choice: Choice): AigcScene[] {
+  return scenes.map((scene, index) => {
+    const isOffered = scene.prePicUrlListVo?.some(({ url }) => url === choice[index])
+    return { ...scene, usePic: scene.usePic || (isOffered ? choice[index] : undefined) }
+  })
+}
+
+/** Lets the member choose among the pictures that the server draws for each scene before it makes the video. */
+export function useSceneChoice({ task, start, drawAgain }: GenerationProgress) {
+  const choice = ref<Choice>({})
+  const scenes = computed(() => withChoice(task.data?.sceneList, choice.value))
+  return {
+    isChosen: (index: number, url: string) => scenes.value[index]?.usePic === url,
+    choose(index: number, url: string): void {
+      choice.value[index] = url
+    },
+    async drawAgain(index: number): Promise<void> {
+      const scene = scenes.value[index]
+      if (scene && (await drawAgain(scene))) delete choice.value[index]
+    },
+    /** Has the server make the video from the chosen pictures. */
+    async begin(): Promise<void> {
+      const missing = scenes.value.findIndex(({ usePic }) => !usePic)
+      if (missing >= 0) showToast(`请选择场景${missing + 1}里面的场景图`)
+      else await start(API.video.aigc.useImg, { sceneList: scenes.value })
+    },
+  }
+}
+
+export type SceneChoice = ReturnType<typeof useSceneChoice>
