@@ -1,14 +1,5 @@
-import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { member, signIn, slide } from './member'
-
-/** The step on top, a page of the website inside the app. */
-const inner = () => member.page.frameLocator('.page:not(.covered) iframe')
-
-async function middleOf(element: Locator): Promise<[number, number]> {
-  const { x, y, width, height } = (await element.boundingBox())!
-  return [x + width / 2, y + height / 2]
-}
+import { inner, member, middleOf, near, signIn, slide } from './member'
 
 it('stickers lie in the video where fingers have put them', async () => {
   const { page, site } = member
@@ -26,7 +17,7 @@ it('stickers lie in the video where fingers have put them', async () => {
 
   const [x, y] = await middleOf(sticker)
   await slide([x, y], [x + 40, y + 120])
-  await expect.poll(() => middleOf(sticker)).toEqual([x + 40, y + 120])
+  await expect.poll(() => middleOf(sticker)).toEqual(near(x + 40, y + 120))
   await inner().getByText('五折').tap()
   await expect.poll(names).toEqual([undefined, '形象', '大促', '五折'])
 

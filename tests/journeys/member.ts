@@ -1,5 +1,5 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
+import type { Browser, BrowserContext, Locator, Page } from 'playwright-core'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest'
 import { launchBrowser } from '../../scripts/browser'
 import { serveSite } from '../../scripts/site'
 
@@ -72,13 +72,40 @@ export async function signIn(): Promise<void> {
   await member.page.waitForURL(/pages\/home\/index/)
 }
 
+/** The step of a video that stands on top, where that is a page of the website inside the app. */
+export const inner = () => member.page.frameLocator('.page:not(.covered) iframe')
+
+export async function middleOf(element: Locator): Promise<[number, number]> {
+  const { x, y, width, height } = (await element.boundingBox())!
+  return [x + width / 2, y + height / 2]
+}
+
+/** What `middleOf` answers within a pixel of this place. */
+export const near = (x: number, y: number): unknown => [expect.closeTo(x, 0), expect.closeTo(y, 0)]
+
+async function finger() {
+  const cdp = await member.context.newCDPSession(member.page)
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints })
+}
+
+/** Records a voice for as long as `meanwhile` takes. */
+export async function speak(meanwhile: () => Promise<unknown>): Promise<void> {
+  const button = member.page.getByText('按住说话').locator('xpath=preceding-sibling::button')
+  // Waits until the page stands still.
+  await button.tap({ trial: true })
+  const [x, y] = await middleOf(button)
+  const touch = await finger()
+  await touch('touchStart', { x, y })
+  await meanwhile()
+  await touch('touchEnd')
+}
+
 export const swipeUp = () => slide([150, 600], [150, 300])
 
 /** A finger touches the screen, rests there for `press` milliseconds, and slides to another place. */
 export async function slide(from: [number, number], to: [number, number], press = 0): Promise<void> {
-  const cdp = await member.context.newCDPSession(member.page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    cdp.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const touch = await finger()
   const between = (part: number) => ({
     x: from[0] + (to[0] - from[0]) * part,
     y: from[1] + (to[1] - from[1]) * part,

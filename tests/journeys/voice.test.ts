@@ -1,19 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
-
-/** Holds the record button, as a finger does, until `meanwhile` has ended. */
-async function hold(meanwhile: () => Promise<unknown>) {
-  const { page, context } = member
-  const button = page.getByText('按住说话').locator('xpath=preceding-sibling::button')
-  // Waits until the page stands still.
-  await button.tap({ trial: true })
-  const box = await button.boundingBox()
-  const touchPoints = [{ x: box!.x + 40, y: box!.y + 40 }]
-  const cdp = await context.newCDPSession(page)
-  await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
-  await meanwhile()
-  await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
+import { member, signIn, speak, tap } from './member'
 
 it('gives a video the voice that the member records', async () => {
   const { page, site } = member
@@ -26,7 +12,7 @@ it('gives a video the voice that the member records', async () => {
   await page.getByLabel('添加').tap()
   await page.getByText(/大家好，欢迎来到我的直播间/).waitFor()
 
-  await hold(() => page.getByText('00:00:02').waitFor())
+  await speak(() => page.getByText('00:00:02').waitFor())
   await tap('试听')
   await page.locator('img[src*=music-icon-focus]').waitFor()
   await tap('下一步')
