@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
-import { setLoginFlag, setVerifyStatus } from '@/config/session'
+import { getMemberSale, setLoginFlag, setVerifyStatus } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { open, openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
@@ -306,6 +306,16 @@ describe('what the home page says to new members', () => {
     await new Promise((resolve) => setTimeout(resolve, 20))
     expect(page().queryByAltText('立即购买')).toBeNull()
     await see('永久关闭')
+  })
+
+  it('does not offer the gift pack over a menu that was opened meanwhile', async () => {
+    sale().buySalePack = '1'
+    const release = holdNext(API.my.detail)
+    await openPage(HOME)
+    await userEvent.click(await seePlatform('Tiktok'))
+    release()
+    await waitFor(() => expect(getMemberSale()).toMatchObject({ buySalePack: '1' }))
+    expect(page().queryByAltText('立即购买')).toBeNull()
   })
 
   it('leaves the member alone after an answer about the gift pack that was lost', async () => {
