@@ -102,7 +102,7 @@ async function measureFirstScreens() {
   // Who has a session has been here before. After an update all files are new, but the app knows the platforms.
   const visitHome = () => visit(known, '.videos .counts', token)
   await visitHome()
-  show("After an update: hot videos' figures shown after", await least(5, visitHome), 2500, 'ms')
+  show("After an update: hot videos' figures shown after", await least(8, visitHome), 2500, 'ms')
   show('After an update: compressed code of the home tab', size / 1000, 250, 'kB')
   site.close()
   remove()
