@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -13,6 +14,12 @@ export function useFollowedPicture(every: number) {
   const task = useFollowed<AiImageTask>(
     (options) => SERVICE.POSTREQUEST(API.video.aigc.imagedetail(id), {}, options),
     every,
+  )
+
+  // Lists open drafts here as well.
+  watch(
+    () => task.data?.status === VideoStatus.making && !hasFailed(task.data),
+    (isDraft) => isDraft && replace(inputPageOf(task.data!), { id }),
   )
 
   // They may be made anew from the description that was opened on top.
