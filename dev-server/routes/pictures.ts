@@ -47,6 +47,8 @@ export function pictureRoutes(app: Hono, world: World): void {
     const task = await c.req.json<AiImageTask>()
     const picture = findPicture(c, world, task.id)
     describe(picture, task)
+    const [reference = ''] = task.referencePicList ?? []
+    picture.shows = DRAWN.find((name) => reference.includes(name)) ?? picture.shows
     picture.begun = Date.now()
     Object.assign(picture.record, {
       status: VideoStatus.generating,
