@@ -45,6 +45,7 @@ it.each([
   [{}, { step: 5 }, [HELP]],
   [{ from }, { videoSource: VideoSource.textToVideo, step: 2 }, [HELP, TIMBRE]],
   [{ from }, { videoSource: VideoSource.stitching, step: 2 }, [HELP]],
+  [{ from }, { videoSource: VideoSource.driving, step: 0 }, [HELP]],
   [{ from }, { videoSource: VideoSource.stitching, step: 3 }, [HELP, TIMBRE]],
   [{ from, isBack: 1 }, { step: 3 }, [HELP]],
 ])('opened with %j for %j leads back to %j', async (query, record, expected) => {
