@@ -1,25 +1,36 @@
-import { watch } from 'vue'
-import { useLoaded } from '@/common/js/loaded'
+import { computed, reactive, watch } from 'vue'
+import { useTabLists } from '@/common/js/tabLists'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { onShow } from '@/platform/pages'
 import { ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, NOT_CHOSEN, type DigitalVideo } from '@/types/video'
 
-/** The languages that the voice of a video speaks, anew for each voice. A video without a voice has none. */
+const OWN_VOICE = -1
+const NO_VOICE = 0
+
+const voiceOf = ({ timbreMaking, timbreId }: DigitalVideo) =>
+  timbreMaking === MakingType.own ? OWN_VOICE : timbreId || NO_VOICE
+
+/** The languages that the voice of a video speaks, never those of the voice before. A video without a voice has none. */
 export function useVoiceLanguages(video: () => DigitalVideo | undefined) {
-  const languages = useLoaded<TimbreLanguage[]>([], () => {
-    const { timbreMaking, timbreId } = video() ?? {}
-    const { byCustom, byTimbreId } = API.video.language
-    const isOwn = timbreMaking === MakingType.own
-    if (!isOwn && !timbreId) return Promise.resolve({ code: 0 })
-    return SERVICE.GETREQUEST(isOwn ? byCustom : byTimbreId(timbreId!), {}, { showLoading: false })
-  })
-  const load = () => video() && void languages.load()
-  const voice = ({ timbreMaking, timbreId }: DigitalVideo) => `${timbreMaking} ${timbreId}`
-  watch(() => video() && voice(video()!), load)
+  const { byCustom, byTimbreId } = API.video.language
+  const voices = useTabLists<TimbreLanguage>(async (voice, options) =>
+    voice === NO_VOICE
+      ? { code: 0 }
+      : SERVICE.GETREQUEST(voice === OWN_VOICE ? byCustom : byTimbreId(voice), {}, options),
+  )
+  const load = async () => voices.list?.load()
   onShow(load)
-  return languages
+  watch(
+    () => video() && voiceOf(video()!),
+    (voice) => voice !== undefined && voices.open(voice),
+  )
+  return reactive({
+    data: computed(() => voices.list?.data),
+    failure: computed(() => voices.list?.failure),
+    load,
+  })
 }
 
 /** What a video is spoken in, as its record says. */

@@ -125,7 +125,10 @@ it('keeps what was typed and takes over the voice that was chosen elsewhere', as
   open(ELSEWHERE)
   const anew = { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN }
   Object.assign(video().record, { timbreId: VOICE + 1, ...anew })
+  server.failNext(API.video.language.byTimbreId(VOICE + 1), { code: 500 })
   back()
+  // The languages of the voice before would be saved with this one.
+  await tap('重试')
   await see('英语')
   expect(await text()).toBe('两盏灯')
 })

@@ -38,11 +38,13 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
   const savedLanguage = computed(
     () => draft.data && languages.data && spokenLanguage(draft.data, languages.data),
   )
+  let hasCome = false
   // It has come, or another page has chosen a language or another voice.
-  watch([savedLanguage, () => draft.data?.timbreId], ([languageId], [before]) => {
+  watch([savedLanguage, () => draft.data?.timbreId], ([languageId]) => {
     if (!languageId) return
     editor.shown.languageId = languageId
-    if (!before) editor.setStored(Number(draft.data?.promptLanguageName) || languageId)
+    if (!hasCome) editor.setStored(Number(draft.data?.promptLanguageName) || languageId)
+    hasCome = true
   })
 
   function show(author: 'member' | 'ai') {
