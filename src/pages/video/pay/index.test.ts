@@ -49,8 +49,12 @@ it.each([
 })
 
 it('offers no payment before price and balance are known, and asks for them again', async () => {
-  server.failNext(API.my.wallet.balance, { code: 500 })
+  for (const path of [API.common.calcPrice, API.my.wallet.balance, API.my.wallet.balance])
+    server.failNext(path, { code: 500 })
   await openPage(HERE, { id: video().id })
+  await tap('重试')
+  await see('1590 智慧豆或¥15.9')
+  expect(page().queryByText(/支付$/)).toBeNull()
   await tap('重试')
   await see('智慧豆支付')
 })
