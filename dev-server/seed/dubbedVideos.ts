@@ -9,7 +9,7 @@ export function dubbedVideos(base: string): Omit<DevVideo, 'id'>[] {
     coverPic: `${base}/media/clips/${name}.webp`,
   })
   const figure = (name: string) => `${base}/media/figures/${name}`
-  const product = (name: string) => `${base}/media/products/${name}.webp`
+  const picture = (name: string) => `${base}/media/products/${name}.webp`
 
   const dubbed: DevVideo['record'] = {
     status: VideoStatus.generated,
@@ -41,7 +41,7 @@ export function dubbedVideos(base: string): Omit<DevVideo, 'id'>[] {
     transitionId,
   })
 
-  return [
+  const videos: Omit<DevVideo, 'id'>[] = [
     {
       name: { zh: '莉莉说口红', en: 'Lily on lipsticks' },
       product: 'lipstick',
@@ -96,11 +96,12 @@ export function dubbedVideos(base: string): Omit<DevVideo, 'id'>[] {
         ...dubbed,
         videoSource: VideoSource.imageToVideo,
         taskId: 'T27012210',
+        needUseImg: true,
         generatorRule: GeneratorRule.references,
-        referencePicList: [product('perfume'), product('tote-bag')],
+        referencePicList: [picture('perfume'), picture('tote-bag')],
         sceneList: [
-          scene(1, '香水瓶立在花丛里，晨雾散开', product('perfume')),
-          scene(2, '女孩把香水放进帆布包，走向街角的咖啡店', product('tote-bag')),
+          scene(1, '香水瓶立在花丛里，晨雾散开', picture('perfume')),
+          scene(2, '女孩把香水放进帆布包，走向街角的咖啡店', picture('tote-bag')),
         ],
       },
     },
@@ -111,7 +112,7 @@ export function dubbedVideos(base: string): Omit<DevVideo, 'id'>[] {
         ...dubbed,
         videoSource: VideoSource.imagesAndText,
         taskId: 'T27012211',
-        referencePicList: [product('tumbler')],
+        referencePicList: [picture('tumbler')],
         sceneList: [scene(1, '草地上的野餐布，杯壁上挂着水珠')],
       },
     },
@@ -124,9 +125,11 @@ export function dubbedVideos(base: string): Omit<DevVideo, 'id'>[] {
         taskId: 'T27012212',
         baseVideoUrl: clip('headphones').videoUrl,
         replaceType: 2,
-        replaceSource: product('earbuds'),
+        replaceSource: picture('earbuds'),
         sceneList: [scene(1, '把头戴耳机换成无线耳机，其余不变')],
       },
     },
   ]
+  for (const { product, record } of videos) record.noMixingUrl = clip(product).videoUrl
+  return videos
 }
