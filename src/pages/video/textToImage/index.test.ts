@@ -72,6 +72,20 @@ it('a failed task is told, and can be made again as it is or from its descriptio
   await waitFor(() => expect(routes()).toEqual([INPUT]))
 })
 
+it('follows a task that has begun though the answer was lost', async () => {
+  await openPage(INPUT, { id: 7 })
+  await fill(HINT, '灯')
+  server.failNext(API.video.aigc.imageSubmit, { status: 504 })
+  await tap('开始生成')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  expect(routes()).toEqual([INPUT])
+  record().status = VideoStatus.generating
+  drawFor(1)
+  server.failNext(API.video.aigc.imageSubmit, { status: 504 })
+  await tap('开始生成')
+  await waitFor(() => expect(routes()).toEqual([PROGRESS]))
+})
+
 it('what was described is stored on leaving, but not over a task that was submitted', async () => {
   await openPage('pages/common/questons/index')
   open(INPUT, { id: 7 })
@@ -97,11 +111,8 @@ it('what was described is stored on leaving, but not over a task that was submit
   expect(saved.filter((url) => url.endsWith(API.video.aigc.updateImageconfig))).toEqual([])
 })
 
-it.each([
-  [GeneratorType.textToImage, [INPUT]],
-  [GeneratorType.imageToImage, [RESULT, FROM_PICTURES]],
-])('pictures of kind %i are described anew after a question', async (generatorType, pages) => {
-  Object.assign(record(), { status: VideoStatus.generating, generatorType, prompt: '灯' })
+it('drawn pictures are described anew after a question', async () => {
+  Object.assign(record(), { status: VideoStatus.generating, prompt: '灯' })
   drawFor(12)
   await openPage(RESULT, { id: 7 })
   await tap('重新编辑')
@@ -110,7 +121,20 @@ it.each([
   expect(routes()).toEqual([RESULT])
   await tap('重新编辑')
   await tap('确认')
-  await waitFor(() => expect(routes()).toEqual(pages))
+  await waitFor(() => expect(routes()).toEqual([INPUT]))
+})
+
+it('the description of pictures from pictures opens on top, and what it has made anew is seen beneath', async () => {
+  Object.assign(record(), { status: VideoStatus.generating, generatorType: GeneratorType.imageToImage })
+  drawFor(12)
+  await openPage(RESULT, { id: 7 })
+  await tap('重新编辑')
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual([RESULT, FROM_PICTURES]))
+  record().status = VideoStatus.generating
+  drawFor(1)
+  back()
+  await see(/生成中\d+ %/)
 })
 
 it('a draft of the history goes on where it is described', async () => {

@@ -23,21 +23,21 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
   const { draft, form, storePath, submitPath, follow } = submission
   let isSubmitted: boolean | Promise<boolean> = false
 
-  async function send(path: string, options?: CallOptions): Promise<boolean> {
-    if (!draft.data) return false
-    const reply = await draft.save(form(draft.data), (body) => SERVICE.POSTREQUEST(path, body, options))
-    return reply?.code === 0
-  }
+  const send = (path: string, options?: CallOptions) =>
+    draft.save(draft.data ? form(draft.data) : {}, (body) => SERVICE.POSTREQUEST(path, body, options))
 
   /** Answers whether the server has it; before another page writes into the record it must. */
-  const store = (options?: CallOptions, path = storePath) => send(path, options)
+  const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0
 
   async function submit(): Promise<void> {
-    isSubmitted = send(submitPath)
+    const sending = send(submitPath)
+    isSubmitted = sending.then((reply) => reply?.code === 0)
     if (await isSubmitted) follow(draft.data!)
+    // Without an answer it may have begun all the same.
+    else if (!(await sending)) await draft.load()
   }
 
-  // The answer to a submit can be lost, and a running task must not be described anew.
+  // A running task must not be described anew.
   watch(
     () => draft.data?.status === VideoStatus.generating,
     (isRunning) => {
