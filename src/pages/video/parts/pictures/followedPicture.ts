@@ -49,7 +49,7 @@ export function useFollowedPicture(every: number) {
 
 export type FollowedPicture = ReturnType<typeof useFollowedPicture>
 
-export const inputPageOf = ({ generatorType }: AiImageTask): Route =>
+const inputPageOf = ({ generatorType }: AiImageTask): Route =>
   generatorType === GeneratorType.imageToImage
     ? 'pages/video/imageToImage/index'
     : 'pages/video/textToImage/index'
