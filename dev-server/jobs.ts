@@ -35,7 +35,7 @@ export function bringUpToDate(video: DevVideo, world: World): void {
   const { record, job, product } = video
   if (job && record.status === VideoStatus.generating) {
     const rate = Math.min(100, Math.floor(((Date.now() - job.begun) / job.lasts) * 100))
-    record.rate = rate
+    record.rate = rateOfAll(record, job, rate)
     if (job.makes === 'pictures') drawScenes(record, job, rate, world)
     if (
       rate >= 50 &&
@@ -57,6 +57,12 @@ export function bringUpToDate(video: DevVideo, world: World): void {
   record.videoUrl ??= clip(product, world)
   record.coverPic ??= cover(product, world)
   record.videoPlayTime ??= '00:05'
+}
+
+/** The pictures to choose from are the first half of a video that is made from them. */
+function rateOfAll({ startingStatus }: DevVideo['record'], { makes }: DevJob, rate: number): number {
+  if (makes === 'pictures') return Math.floor(rate / 2)
+  return makes === 'video' && startingStatus ? 50 + Math.floor(rate / 2) : rate
 }
 
 const scenesOf = ({ sceneList }: Pick<AigcTask, 'sceneList'>) => sceneList ?? []

@@ -38,6 +38,10 @@ beforeEach(() => {
 
 it('two pictures become a video, after one scene was drawn again', async () => {
   await openPage(INPUT, { id: 7 })
+  await tap('视频比例')
+  await tap('16:9')
+  await tap('确定')
+  expect(toastText()).toBe('')
   await tap('下一步')
   await waitFor(() => expect(toastText()).toBe('请选择参考图'))
   const [first, second, third] = pictures()
