@@ -5,6 +5,7 @@ const speaks = { id: 1, startDriverPerson: 1 }
 const moves = { id: 1, startDriverAction: 1 }
 const recording = { timbreMaking: 0, timbreMakingSource: 'a.wav', timbreName: 'Me' } as const
 const voice = { timbreId: 5, timbreType: 2 }
+const lines = { languageId: 9, realTextContent: '一盏灯' }
 
 it.each([
   [{ id: 1 }, '请选择AI说话或AI动作'],
@@ -20,6 +21,14 @@ it.each([
 
 it.each([
   [voice, { ...voice, timbreMaking: 1, languageId: 153 }],
+  [
+    { ...voice, languageId: 9 },
+    { ...voice, timbreMaking: 1, languageId: 153 },
+  ],
+  [
+    { ...voice, ...lines },
+    { ...voice, timbreMaking: 1, languageId: 9 },
+  ],
   [{ ...voice, ...recording }, recording],
 ])('%j is saved as %j', (task, fields) => {
   expect(spokenBy({ ...speaks, ...task })).toEqual({ id: 1, ...fields })

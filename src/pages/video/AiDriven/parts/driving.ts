@@ -11,9 +11,10 @@ export function missingOf(task: AigcTask): string | undefined {
   if (speaks && moves) return 'AI说话和AI动作二选一'
 }
 
-/** How a save tells the voice. The library's speak English until the lines have a language of their own. */
+/** How a save tells the voice. The library's speak English until there are lines, which have a language of their own. */
 export function spokenBy(task: AigcTask): Partial<AigcTask> {
   const voice = voiceOf(task)
   const isOwn = voice?.timbreMaking === MakingType.own
-  return { id: task.id, ...voice, ...(!isOwn && { languageId: ENGLISH }) }
+  const languageId = (task.realTextContent && task.languageId) || ENGLISH
+  return { id: task.id, ...voice, ...(!isOwn && { languageId }) }
 }
