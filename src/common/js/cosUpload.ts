@@ -16,6 +16,8 @@ interface ChoiceOptions {
   camera?: CameraSide
   /** "audio/*" lets the member pick a sound in place of a video. */
   accept?: string
+  /** Gives up the upload. */
+  signal?: AbortSignal
 }
 
 /** Lets the member pick a file, for pages that check or play it before they store it. Nothing when none was picked. */
@@ -38,7 +40,7 @@ export async function chooseAndUpload(
   const pick = await chooseMedia(kind, options)
   if (!pick) return
   try {
-    return await uploadMedia(pick, kind)
+    return await uploadMedia(pick, kind, options?.signal)
   } finally {
     releaseFile(pick.path)
   }
@@ -56,10 +58,14 @@ const sent = new WeakMap<OwnFile, UploadedFile>()
  * Stores a file, while the waiting indicator tells how far it is. Of a picture the size is read too. It ends without a word
  * when the member leaves the page. The same record is sent once, however often what it is for has to be saved.
  */
-export async function uploadMedia(file: OwnFile, kind: MediaKind): Promise<UploadedFile | undefined> {
+export async function uploadMedia(
+  file: OwnFile,
+  kind: MediaKind,
+  givenUp?: AbortSignal,
+): Promise<UploadedFile | undefined> {
   const earlier = sent.get(file)
   if (earlier) return earlier
-  const signal = untilLeft()
+  const signal = untilLeft(givenUp)
   const stored = await loading.following((onProgress) => store(file, kind, { onProgress, signal }))
   if (stored) sent.set(file, stored)
   return stored

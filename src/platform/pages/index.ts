@@ -34,10 +34,11 @@ export function isLedTo(page: OpenPage): boolean {
   return openPages.value[openPages.value.indexOf(page) - 1]?.ready === true
 }
 
-/** Tells when the page that is on top now has been left. */
-export function untilLeft(): AbortSignal {
+/** Tells when the page that is on top now has been left, or `sooner` has ended. */
+export function untilLeft(sooner?: AbortSignal): AbortSignal {
   const end = new AbortController()
   openPages.value.at(-1)?.hooks.unload.add(() => end.abort())
+  sooner?.addEventListener('abort', () => end.abort())
   return end.signal
 }
 

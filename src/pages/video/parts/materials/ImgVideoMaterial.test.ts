@@ -1,8 +1,19 @@
 import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import type { MaterialKind, PickedMaterial } from '@/types/material'
-import { beSignedIn, openPage, page, pickFile, see, tap, toastText, waitFor } from '../../../../../tests/app'
+import {
+  beSignedIn,
+  failVideos,
+  openPage,
+  page,
+  pickFile,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../tests/app'
 import { mountIn } from '../../../../../tests/component'
 import { server } from '../../../../../tests/server'
 import ImgVideoMaterial from './ImgVideoMaterial.vue'
@@ -55,10 +66,7 @@ it('plays a video without picking it, and closes with a pick', async () => {
 })
 
 it('stores a file of the phone, and can be asked again when that fails', async () => {
-  // The test's document plays no videos.
-  vi.spyOn(HTMLMediaElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLMediaElement) {
-    queueMicrotask(() => this.onerror?.('no video'))
-  })
+  failVideos()
   const picked = await openSheet('VIDEO')
   server.failNext(API.common.cosSignUpload, { code: 500 })
   await tap('本机视频')
@@ -68,6 +76,18 @@ it('stores a file of the phone, and can be asked again when that fails', async (
   await pickFile('video', 'lamp.mp4')
   await waitFor(() => expect(toastText()).toBe('上传成功'))
   expect(picked).toMatchObject([{ name: 'lamp.mp4', classify: 'VIDEO' }])
+})
+
+it('gives up an upload when it is closed', async () => {
+  failVideos()
+  const picked = await openSheet('VIDEO')
+  server.failNext('/', 'silence')
+  await tap('本机视频')
+  await pickFile('video', 'lamp.mp4')
+  await waitFor(() => expect(notices.loading?.text).toBe('0%'))
+  await tap('取消')
+  await waitFor(() => expect(notices.loading).toBeUndefined())
+  expect(picked).toEqual([])
 })
 
 it('stays closed when the server refuses', async () => {
