@@ -1,6 +1,8 @@
 import { OrderType, type OrderRequest } from '../src/types/order'
+import { CloudPhoneExpireStatus } from '../src/types/thirdAccount'
 import { startJob, startMatrixJob } from './jobs'
 import { Refusal } from './reply'
+import { RENEWAL } from './seed/accounts'
 import type { DevMember } from './seed/members'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
 import { DAY, timeText } from './seed/text'
@@ -11,10 +13,16 @@ const PRICES = {
   [OrderType.mixCut]: 60,
   [OrderType.learningMatrix]: 80,
   [OrderType.platformAccounts]: 120,
-  [OrderType.cloudPhone]: 45,
   [OrderType.activation]: 99,
   [OrderType.aiMarketing]: 500,
 }
+
+/** For which a cloud phone is renewed. */
+const PERIODS = {
+  1: { name: 'One', days: 30 },
+  2: { name: 'Three', days: 90 },
+  3: { name: 'Year', days: 365 },
+} as const
 
 /** Yuan. */
 export function priceOf(member: DevMember, order: OrderRequest): number {
@@ -29,6 +37,11 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
       if (member.detail.buySalePack === '0')
         throw new Refusal('您已购买过礼包', 'You have bought the pack already')
       return GIFT_PACK.packPrice
+    case OrderType.cloudPhone: {
+      const isSelling = Number(phoneOf(member, order).saleType) === 2
+      const { name } = PERIODS[order.renewType]
+      return RENEWAL[`cloudPhoneRenew${isSelling ? 'Buy' : ''}${name}Price`]
+    }
     case OrderType.video:
       return servicesOf(member, videoOf(member, order)).reduce(
         (sum, { firstPrice = 0 }) => sum + firstPrice,
@@ -46,6 +59,13 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
 export function deliver(member: DevMember, order: OrderRequest): void {
   if (order.orderType === OrderType.beans) member.wallet.digitalCoinBalance += chargeOf(order).balanceCount
   if (order.orderType === OrderType.giftPack) member.detail.buySalePack = '0'
+  if (order.orderType === OrderType.cloudPhone) {
+    const end = new Date(Date.now() + PERIODS[order.renewType].days * DAY)
+    Object.assign(phoneOf(member, order), {
+      cloudPhoneExpireStatus: CloudPhoneExpireStatus.valid,
+      cloudPhoneExpireTime: timeText(end).slice(0, 10),
+    })
+  }
   const video = videoOf(member, order)
   if (video) startJob(video)
   const task = matrixTaskOf(member, order)
@@ -67,6 +87,16 @@ export const videoOf = (member: DevMember, order: OrderRequest) =>
 
 export const matrixTaskOf = (member: DevMember, order: OrderRequest) =>
   'mixCutId' in order ? member.matrixTasks.find(({ id }) => id === Number(order.mixCutId)) : undefined
+
+/** The account whose cloud phone an order renews. */
+function phoneOf(
+  member: DevMember,
+  order: Extract<OrderRequest, { orderType: typeof OrderType.cloudPhone }>,
+) {
+  const account = member.accounts.find(({ id }) => id === order.shortVideoAccountId)
+  if (!account) throw new Refusal('账号不存在', 'There is no such account')
+  return account
+}
 
 function chargeOf(order: Extract<OrderRequest, { orderType: typeof OrderType.beans }>) {
   const option = CHARGE_OPTIONS.find(({ id }) => id === order.chargeId)

@@ -1,4 +1,9 @@
-import type { AccountCredentials, GoodsCategory, ShortVideoAccount } from '../../src/types/thirdAccount'
+import type {
+  AccountCredentials,
+  CloudFeeConfig,
+  GoodsCategory,
+  ShortVideoAccount,
+} from '../../src/types/thirdAccount'
 
 /** What the server keeps of an account; a master's followers name it by `masterId`. */
 export interface DevAccount extends ShortVideoAccount {
@@ -130,20 +135,19 @@ export const demoAccounts = (): DevAccount[] => [
   },
 ]
 
-/** Yuan, and beans, for a month, a quarter and a year. */
-export const RENEWAL = {
+export const RENEWAL: Required<CloudFeeConfig> = {
   cloudPhoneRenewOnePrice: 45,
-  cloudPhoneRenewOneBalancePrice: 450,
+  cloudPhoneRenewOneBalancePrice: 4500,
   cloudPhoneRenewThreePrice: 120,
-  cloudPhoneRenewThreeBalancePrice: 1200,
+  cloudPhoneRenewThreeBalancePrice: 12000,
   cloudPhoneRenewYearPrice: 399,
-  cloudPhoneRenewYearBalancePrice: 3990,
+  cloudPhoneRenewYearBalancePrice: 39900,
   cloudPhoneRenewBuyOnePrice: 65,
-  cloudPhoneRenewBuyOneBalancePrice: 650,
+  cloudPhoneRenewBuyOneBalancePrice: 6500,
   cloudPhoneRenewBuyThreePrice: 180,
-  cloudPhoneRenewBuyThreeBalancePrice: 1800,
+  cloudPhoneRenewBuyThreeBalancePrice: 18000,
   cloudPhoneRenewBuyYearPrice: 599,
-  cloudPhoneRenewBuyYearBalancePrice: 5990,
+  cloudPhoneRenewBuyYearBalancePrice: 59900,
 }
 
 const node = (id: number, nameZh: string, nameEn: string, childs?: GoodsCategory[]): GoodsCategory => ({

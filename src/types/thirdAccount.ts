@@ -73,6 +73,11 @@ export interface ShortVideoAccount extends ThirdProfile {
   lastUpdateProfileErrorTime?: string
 }
 
+/** What the service of a cloud phone costs, in yuan, and in beans where it says so. `Buy`: for an account that sells. */
+export type CloudFeeConfig = Partial<
+  Record<`cloudPhoneRenew${'' | 'Buy'}${'One' | 'Three' | 'Year'}${'' | 'Balance'}Price`, number>
+>
+
 /** The sign-in of an account at its platform. It lives on a page only, and is never stored or written into an address. */
 export interface AccountCredentials {
   username?: string

@@ -1,4 +1,4 @@
-import { store } from '@/app/store'
+import { LANMSG, store } from '@/app/store'
 import { paste } from '@/platform/clipboard'
 import type { MaterialKind } from '@/types/material'
 import { showToast } from './toast'
@@ -21,6 +21,12 @@ export async function doPaste(): Promise<string | undefined> {
 export function joinTexts(...pieces: (string | number)[]): string {
   return pieces.join(store.getCurLan === 'en' ? ' ' : '').replace(/ +/g, ' ')
 }
+
+/** Some texts end in a colon, which a row with its value beside it does not need. */
+export const withoutColon = (label: string) => label.replace(/[:：]\s*$/, '')
+
+/** Says what has still to be chosen. */
+export const pleaseSelect = (label: string) => joinTexts(LANMSG.pls, withoutColon(label))
 
 /** Judged by an extension anywhere in the name, since names carry queries and suffixes. */
 export function getMediaType(fileName: string): MaterialKind | undefined {

@@ -50,14 +50,14 @@ export async function checkPayment(
 
 /**
  * Lets a page save an order whose price it has shown, and open the payment page for it, whose query takes `more` besides
- * the amounts. A refusal ends it there: the member has been told.
+ * the amounts. A refusal ends it there: the member has been told. Answers whether the payment page has opened.
  */
 export function useOrder() {
   const { open } = useNavigation()
-  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean> => {
     const saved = await doSaveOrder(order)
-    if (!saved) return
-    open('pages/common/pay/index', {
+    if (!saved) return false
+    return open('pages/common/pay/index', {
       ot: order.orderType,
       oNo: saved.orderNo,
       p: saved.aiOrder?.shouldPrice,
@@ -71,7 +71,8 @@ export function useOrder() {
 export function useBuy() {
   const place = useOrder()
   const left = untilLeft()
-  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<void> => {
-    if ((await loadOrderPrice(order)) && !left.aborted) await place(order, more)
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean> => {
+    const isPriced = (await loadOrderPrice(order)) && !left.aborted
+    return Boolean(isPriced && (await place(order, more)))
   })
 }
