@@ -12,8 +12,8 @@ export const LASTS = 12_000
 export const isToFail = (prompt = '') => /失败|fail/i.test(prompt)
 
 /** Has the server work on a video. Its state follows from the time whenever it is read. */
-export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video', sceneId?: number): void {
-  video.job = { begun: Date.now(), lasts: LASTS, makes, sceneId }
+export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video', sceneIds?: number[]): void {
+  video.job = { begun: Date.now(), lasts: LASTS, makes, sceneIds }
   const now = timeText(new Date())
   Object.assign(video.record, {
     status: VideoStatus.generating,
@@ -83,11 +83,11 @@ function finish(record: DevVideo['record'], { makes }: DevJob, url: string) {
 const DRAWN = ['mushroom-lamp', 'candle', 'perfume', 'tumbler']
 const DRAWN_AGAIN = ['lipstick', 'mug', 'plant-pot', 'tote-bag']
 
-/** Every scene gets its pictures one after the other, or only the one that is drawn again. */
-function drawScenes(record: DevVideo['record'], { sceneId }: DevJob, rate: number, world: World) {
-  const names = sceneId ? DRAWN_AGAIN : DRAWN
+/** Every scene gets its pictures one after the other, or only those that are drawn again. */
+function drawScenes(record: DevVideo['record'], { sceneIds }: DevJob, rate: number, world: World) {
+  const names = sceneIds ? DRAWN_AGAIN : DRAWN
   for (const scene of scenesOf(record)) {
-    if (sceneId && scene.id !== sceneId) continue
+    if (sceneIds && !sceneIds.includes(scene.id!)) continue
     const count = Math.floor((rate / 100) * names.length)
     scene.rate = rate
     scene.generatorStatus = rate < 100 ? 1 : 2

@@ -43,7 +43,7 @@ export function aigcRoutes(app: Hono, world: World): void {
     if (!video) throw new Refusal('场景不存在', 'There is no such scene')
     for (const scene of video.record.sceneList ?? []) if (scene.id === sceneId) delete scene.usePic
     Object.assign(video.record, { showStartGeneratorButton: false, startingStatus: false })
-    startJob(video, 'pictures', sceneId)
+    startJob(video, 'pictures', [...(video.job?.sceneIds ?? []), sceneId])
     return ok(c)
   })
 

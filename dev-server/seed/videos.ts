@@ -22,8 +22,8 @@ export interface DevJob {
   lasts: number
   /** "sound": a voice for the video that is there; "pictures": those from which the member chooses one for each scene. */
   makes: 'video' | 'sound' | 'pictures'
-  /** Only this scene gets pictures, for it had others before. */
-  sceneId?: number
+  /** Only these scenes get pictures, for they had others before. */
+  sceneIds?: number[]
 }
 
 const { making, generating, generated, failed, unpaid } = VideoStatus

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/common/js/util'
 import { API } from '@/config/api'
+import { usePage } from '@/platform/pages'
 import { VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
 import type { GenerationProgress } from './progress'
 
@@ -21,6 +22,7 @@ export function withChoice(scenes: AigcScene[] = [], choice: Choice): AigcScene[
 
 /** Lets the member choose among the pictures that the server draws for each scene before it makes the video. */
 export function useSceneChoice({ task, start, drawAgain }: GenerationProgress) {
+  const page = usePage()
   const choice = ref<Choice>({})
   const scenes = computed(() => withChoice(task.data?.sceneList, choice.value))
   return {
@@ -35,8 +37,10 @@ export function useSceneChoice({ task, start, drawAgain }: GenerationProgress) {
     /** Has the server make the video from the chosen pictures. */
     async begin(): Promise<void> {
       const missing = scenes.value.findIndex(({ usePic }) => !usePic)
-      if (missing >= 0) showToast(`请选择场景${missing + 1}里面的场景图`)
-      else await start(API.video.aigc.useImg, { sceneList: scenes.value })
+      if (missing < 0) return start(API.video.aigc.useImg, { sceneList: scenes.value })
+      showToast(`请选择场景${missing + 1}里面的场景图`)
+      const scene = page.scroller?.querySelectorAll('[data-scene]')[missing]
+      scene?.scrollIntoView({ behavior: 'smooth', block: 'center' })
     },
   }
 }
