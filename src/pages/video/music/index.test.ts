@@ -93,7 +93,7 @@ it.each([
   await openPage(MUSIC, { id: video().id, from: 'generation' })
   await use('城市漫步')
   const query = { id: String(video().id), videoSource: String(videoSource) }
-  await waitFor(() => expect(stack().at(-1)).toEqual({ route, query }))
+  await waitFor(() => expect(stack()).toEqual([{ route, query }]))
   expect(video().record).toMatchObject({ bgMusicId: CITY_WALK, step: 4, status: VideoStatus.generating })
 })
 
