@@ -37,8 +37,6 @@ export function useDraft<T extends object>(
   let stored: Fields = {}
   /** What an answer that was on its way meanwhile may not know yet. */
   let justSaved: Fields = {}
-  /** The server may have written these, even if it never said so. */
-  const sent: Fields = {}
   let lastSave: Promise<unknown> = Promise.resolve()
 
   const isUntouched = (key: string) => isSame(draft.data?.[key], stored[key])
@@ -47,11 +45,7 @@ export function useDraft<T extends object>(
     draft.failure = failureOf(reply)
     if (draft.failure) return
     const next: Fields = { ...reply?.data, ...justSaved }
-    const isOwn = (key: string) =>
-      key in sent && isSame(next[key], sent[key]) && !isSame(draft.data?.[key], stored[key])
-    const news = Object.keys({ ...stored, ...next }).filter(
-      (key) => !isSame(next[key], stored[key]) && !isOwn(key),
-    )
+    const news = Object.keys({ ...stored, ...next }).filter((key) => !isSame(next[key], stored[key]))
     draft.data ??= {}
     for (const key of news.filter(isUntouched)) draft.data[key] = copy(next[key])
     stored = next
@@ -74,7 +68,6 @@ export function useDraft<T extends object>(
       const picked = Object.keys(fields).filter(isUntouched)
       const saving = lastSave.then(async () => {
         if (!draft.data) return
-        Object.assign(sent, fields)
         const reply = await send(fields)
         if (reply?.code === 0) {
           for (const key of picked.filter(isUntouched)) draft.data[key] = copy((fields as Fields)[key])
