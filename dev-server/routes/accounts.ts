@@ -125,7 +125,12 @@ export function accountRoutes(app: Hono, world: World): void {
   const changeProfile = async (c: Context) => {
     const { id, ...profile } = await c.req.json<ShortVideoAccount>()
     const { nickName, displayName, avatar, summary, ownerUrl } = profile
-    Object.assign(findAccount(c, world, id), { nickName, displayName, avatar, summary, ownerUrl })
+    const { categoryOneId, categoryTwoId, categoryThreeId } = profile
+    Object.assign(findAccount(c, world, id), {
+      ...{ nickName, displayName, avatar, summary, ownerUrl },
+      ...{ categoryOneId, categoryTwoId, categoryThreeId },
+      ...{ profileUpdateStatus: 1, lastUpdateProfileTime: timeText(new Date()) },
+    })
     return ok(c)
   }
   app.post('/member/video/account/modify/profile', changeProfile)

@@ -25,10 +25,17 @@ export interface PickedVideo extends PickedFile {
 /** A phone hands a file input's wish for the camera to its camera app; the browser of a computer has none. */
 const hasCameraApp = inShell || 'capture' in HTMLInputElement.prototype || !navigator.mediaDevices
 
+interface ImagePick {
+  from: MediaSource[]
+  compressed: boolean
+  /** Keeps the middle only, as a square whose sides have at most so many pixels. */
+  square?: number
+}
+
 /** One picture. Rejects with "chooseImage:fail No Permission" or, for a cancelled pick, "chooseImage:fail cancel". */
-export async function pickImage(pick: { from: MediaSource[]; compressed: boolean }): Promise<PickedFile> {
-  const picked = await pickFile('image', pick.from)
-  const file = pick.compressed ? await shrink(picked) : picked
+export async function pickImage({ from, compressed, square }: ImagePick): Promise<PickedFile> {
+  const picked = await pickFile('image', from)
+  const file = square ? await cutSquare(picked, square) : compressed ? await shrink(picked) : picked
   return { path: localFile(file, file.name), name: file.name, size: file.size }
 }
 
@@ -119,17 +126,38 @@ const LONGEST_SIDE = 2048
 /** A photo straight from a camera is many times larger than any use of it here. */
 async function shrink(file: File): Promise<File> {
   if (file.type !== 'image/jpeg') return file
+  const smaller = await drawAnew(file, ({ width, height }) => {
+    const scale = Math.min(1, LONGEST_SIDE / Math.max(width, height))
+    return { part: [0, 0, width, height], size: [Math.round(width * scale), Math.round(height * scale)] }
+  })
+  return smaller.size < file.size ? smaller : file
+}
+
+function cutSquare(file: File, longest: number): Promise<File> {
+  return drawAnew(file, ({ width, height }) => {
+    const side = Math.min(width, height)
+    const size = Math.min(side, longest)
+    return { part: [(width - side) / 2, (height - side) / 2, side, side], size: [size, size] }
+  })
+}
+
+interface Cut {
+  part: [x: number, y: number, width: number, height: number]
+  size: [width: number, height: number]
+}
+
+/** A part of a picture in another size. One that the browser cannot read stays as it is. */
+async function drawAnew(file: File, cutOf: (picture: ImageBitmap) => Cut): Promise<File> {
   let bitmap: ImageBitmap
   try {
     bitmap = await createImageBitmap(file)
   } catch {
     return file
   }
-  const scale = Math.min(1, LONGEST_SIDE / Math.max(bitmap.width, bitmap.height))
+  const { part, size } = cutOf(bitmap)
   const canvas = document.createElement('canvas')
-  canvas.width = Math.round(bitmap.width * scale)
-  canvas.height = Math.round(bitmap.height * scale)
-  canvas.getContext('2d')?.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
-  const smaller = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
-  return smaller && smaller.size < file.size ? new File([smaller], file.name, { type: smaller.type }) : file
+  ;[canvas.width, canvas.height] = size
+  canvas.getContext('2d')?.drawImage(bitmap, ...part, 0, 0, ...size)
+  const drawn = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, file.type, 0.8))
+  return drawn ? new File([drawn], file.name, { type: drawn.type }) : file
 }

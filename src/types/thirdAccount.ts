@@ -105,5 +105,14 @@ export interface GoodsCategory {
   childs?: GoodsCategory[]
 }
 
-/** The unsaved edits, one account for each platform. */
-export type ThirdProfileDraft = Record<string, ThirdProfile>
+/** A leaf of that tree, with what it hangs from. */
+export interface CategoryChoice {
+  categoryOneId: number
+  categoryTwoId: number
+  categoryThreeId: number
+}
+
+export type UnsavedProfile = ThirdProfile & Pick<ShortVideoAccount, 'id' | 'platform'>
+
+/** The unsaved edits, of one account for each platform. */
+export type ThirdProfileDraft = Partial<Record<string, UnsavedProfile>>

@@ -16,6 +16,8 @@ interface ChoiceOptions {
   camera?: CameraSide
   /** "audio/*" lets the member pick a sound in place of a video. */
   accept?: string
+  /** Keeps only the middle of a picture, as a square whose sides have at most so many pixels. */
+  square?: number
   /** Gives up the upload. */
   signal?: AbortSignal
 }
@@ -25,10 +27,10 @@ export function chooseMedia(kind: 'video', options?: ChoiceOptions): Promise<Pic
 export function chooseMedia(kind: MediaKind, options?: ChoiceOptions): Promise<PickedFile | undefined>
 export function chooseMedia(
   kind: MediaKind,
-  { sources: from = ['album', 'camera'], camera, accept }: ChoiceOptions = {},
+  { sources: from = ['album', 'camera'], camera, accept, square }: ChoiceOptions = {},
 ): Promise<PickedFile | undefined> {
   return picked(
-    kind === 'image' ? pickImage({ from, compressed: true }) : pickVideo({ from, camera, accept }),
+    kind === 'image' ? pickImage({ from, compressed: true, square }) : pickVideo({ from, camera, accept }),
   )
 }
 

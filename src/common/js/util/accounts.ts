@@ -3,11 +3,11 @@ import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import { STORAGE } from '@/config/storage'
-import { getStorageValue, setStorageValue } from '@/platform/storage'
+import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 import type { DictItem } from '@/types/dict'
 import type { PostDraft } from '@/types/postDraft'
 import type { ProductDetail, ProductItem } from '@/types/product'
-import type { ShortVideoAccount, ThirdProfileDraft } from '@/types/thirdAccount'
+import type { ShortVideoAccount, ThirdProfileDraft, UnsavedProfile } from '@/types/thirdAccount'
 import { dataOf, list } from './replies'
 import { showToast } from './toast'
 
@@ -32,11 +32,29 @@ export function loadThirdAccountDetail(accountId: Segment) {
   return dataOf(SERVICE.GETREQUEST<ShortVideoAccount>(path), (account) => account)
 }
 
-/** Lays the member's unsaved edits over an account, in place. An empty edit never blanks what the server has. */
+/** The fields of a profile that the member edits; what else the server tells of an account has no business in a draft. */
+function profileOf(account: ShortVideoAccount): UnsavedProfile {
+  const { id, platform, nickName, displayName, avatar, summary } = account
+  const { ownerUrl, categoryOneId, categoryTwoId, categoryThreeId } = account
+  return {
+    ...{ id, platform, nickName, displayName, avatar, summary },
+    ...{ ownerUrl, categoryOneId, categoryTwoId, categoryThreeId },
+  }
+}
+
+const profileDraft = () => (getStorageValue(STORAGE.thirdProfile) || {}) as ThirdProfileDraft
+
+/** Keeps the edits of an account's profile until they are saved or given up. */
+export function keepThirdProfile(account: ShortVideoAccount): void {
+  setStorageValue(STORAGE.thirdProfile, { ...profileDraft(), [account.platform]: profileOf(account) })
+}
+
+export const dropThirdProfile = () => removeStorageValue(STORAGE.thirdProfile)
+
+/** Lays the member's unsaved edits over their account, in place. An empty edit never blanks what the server has. */
 export function mergeThirdProfile<Account extends ShortVideoAccount>(account: Account): Account {
-  const drafts = (getStorageValue(STORAGE.thirdProfile) || {}) as ThirdProfileDraft
-  const draft = drafts[account.platform]
-  if (!draft) return account
+  const draft = profileDraft()[account.platform]
+  if (draft?.id !== account.id) return account
   for (const field of ['nickName', 'displayName', 'avatar', 'summary'] as const) {
     if (draft[field]) account[field] = draft[field]
   }
@@ -48,7 +66,9 @@ export function mergeThirdProfile<Account extends ShortVideoAccount>(account: Ac
   return account
 }
 
-export function saveThirdProfile(body: object) {
+/** Sends an edited profile to its platform. The server knows the shop link by two names. */
+export function saveThirdProfile(account: ShortVideoAccount) {
+  const body = { ...profileOf(account), ownerProductUrl: account.ownerUrl }
   return SERVICE.POSTREQUEST(API.my.third.modifyProfile, body)
 }
 

@@ -15,6 +15,7 @@ import {
   getDeviceWebUrl,
   getSocketUrl,
   loadAiLanguages,
+  keepThirdProfile,
   mergeThirdProfile,
   saveToAlbum,
   saveVideoEdit,
@@ -61,7 +62,7 @@ test('a picked product joins the draft of the page that asked for it', () => {
   expect(getStorageValue(STORAGE.post)).toEqual({ videoId: 3, productId: 9, selectProduct: product })
 })
 
-test('unsaved edits of a profile lie over the account of their platform', () => {
+test('unsaved edits of a profile lie over their account, and nothing else of it is stored', () => {
   const account = {
     id: 1,
     platform: 'tiktok',
@@ -71,12 +72,13 @@ test('unsaved edits of a profile lie over the account of their platform', () => 
     categoryOneId: 1,
   }
   expect(mergeThirdProfile({ ...account })).toEqual(account)
-  setStorageValue(STORAGE.thirdProfile, {
-    tiktok: { nickName: 'new', summary: '', ownerUrl: 'a', categoryOneId: 5 },
-  })
+  const edits = { id: 1, platform: 'tiktok', nickName: 'new', summary: '', ownerUrl: 'a', categoryOneId: 5 }
+  keepThirdProfile({ ...edits, ...{ password: 'secret1', emailPwd: 'secret2' } })
+  expect(getStorageValue(STORAGE.thirdProfile)).toEqual({ tiktok: edits })
   expect(mergeThirdProfile({ ...account })).toEqual({ ...account, nickName: 'new' })
   expect(mergeThirdProfile({ ...account, ownerUrl: 'b' })).toMatchObject({ ownerUrl: 'a', categoryOneId: 5 })
   expect(mergeThirdProfile({ ...account, platform: 'youtube' })).toMatchObject({ nickName: 'old' })
+  expect(mergeThirdProfile({ ...account, id: 2 })).toMatchObject({ nickName: 'old' })
 })
 
 test('addresses of devices and sockets', () => {

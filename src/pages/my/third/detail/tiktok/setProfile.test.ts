@@ -1,0 +1,98 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { STORAGE } from '@/config/storage'
+import { back, open } from '@/platform/pages'
+import { getStorageValue } from '@/platform/storage'
+import {
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../../tests/app'
+import { server } from '../../../../../../tests/server'
+
+const SET_PROFILE = 'pages/my/third/detail/tiktok/setProfile'
+const account = () => server.world.members[0]!.accounts[0]!
+
+beforeEach(async () => {
+  beSignedIn()
+  await openPage('pages/my/third/index')
+  open(SET_PROFILE, { id: account().id, platform: 'tiktok' })
+})
+
+it('gathers the edits of several pages and sends them together, again after a refusal', async () => {
+  await tap('备注')
+  await fill('请输入昵称', '')
+  await tap('保存')
+  expect(toastText()).toBe('请输入昵称')
+  await fill('请输入昵称', '客厅小灯和大灯都有')
+  await see('8/8')
+  await tap('保存')
+  await see('客厅小灯和大灯都')
+
+  await tap('简介')
+  await fill('请输入简介', '晚上好')
+  await tap('保存')
+  await see('晚上好')
+
+  server.failNext(API.my.third.modifyProfile, { code: 500 })
+  await tap('完成')
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  expect(routes().at(-1)).toBe(SET_PROFILE)
+  await tap('完成')
+  await waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
+  expect(account()).toMatchObject({
+    displayName: '客厅小灯和大灯都',
+    summary: '晚上好',
+    nickName: 'cosy.corner',
+  })
+  expect(getStorageValue(STORAGE.thirdProfile)).toBe('')
+})
+
+it('makes a shop link for a category, whose lower levels go with the one above', async () => {
+  await tap('独立站链接')
+  const node = (name: string) => waitFor(() => page().getByRole('radio', { name }))
+  await tap('三级类目')
+  expect(toastText()).toBe('请选择三级类目')
+  await userEvent.click(await node('家居生活'))
+  await tap('二级类目')
+  await userEvent.click(await node('灯具'))
+  await tap('三级类目')
+  await userEvent.click(await node('台灯'))
+  await tap('灯具')
+  await userEvent.click(await node('香氛'))
+  expect(page().getByRole('button', { name: '确定' })).toHaveProperty('disabled', true)
+  await tap('三级类目')
+  await userEvent.click(await node('蜡烛'))
+  await tap('确定')
+  await see(/shop\.example.*121/)
+  expect(getStorageValue(STORAGE.thirdProfile)).toMatchObject({
+    tiktok: { categoryOneId: 1, categoryTwoId: 12, categoryThreeId: 121 },
+  })
+})
+
+it('gives up the edits of a member who leaves', async () => {
+  await tap('备注')
+  await fill('请输入昵称', '新名字')
+  await tap('保存')
+  await see('新名字')
+  back()
+  open(SET_PROFILE, { id: account().id, platform: 'tiktok' })
+  await see('主力号')
+})
+
+it('has nothing to save before the account has come', async () => {
+  back()
+  server.failNext(API.my.third.detail + account().id, { code: 500 })
+  open('pages/my/third/auth/tiktok/editNickName', { id: account().id })
+  const retry = await see('重试')
+  expect(page().queryByText('保存')).toBeNull()
+  await userEvent.click(retry)
+  await see('保存')
+})

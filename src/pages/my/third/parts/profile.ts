@@ -1,0 +1,36 @@
+import { computed, reactive, ref } from 'vue'
+import { useLoaded } from '@/common/js/loaded'
+import { keepThirdProfile, mergeThirdProfile } from '@/common/js/util'
+import { API } from '@/config/api'
+import type { Segment } from '@/config/api/path'
+import { SERVICE } from '@/config/service'
+import type { ShortVideoAccount, ThirdProfile } from '@/types/thirdAccount'
+
+/** An account whose profile the member edits: as the server has it, with the unsaved edits over it. */
+export function useThirdProfile(id: Segment) {
+  const account = useLoaded<Partial<ShortVideoAccount>>({}, (options) =>
+    SERVICE.GETREQUEST(API.my.third.detail + encodeURIComponent(id), {}, options),
+  )
+  const data = ref<ShortVideoAccount>()
+
+  async function load() {
+    await account.load()
+    if (isWhole(account.data)) data.value = mergeThirdProfile({ ...account.data })
+  }
+
+  /** Keeps the edits as well. */
+  function change(fields: ThirdProfile) {
+    if (data.value) keepThirdProfile(Object.assign(data.value, fields))
+  }
+
+  /** A server that has no such account may answer with nothing. */
+  const failure = computed(
+    () => account.failure ?? (account.data && !isWhole(account.data) ? 'refused' : undefined),
+  )
+  return reactive({ data, failure, load, change })
+}
+
+export type EditedProfile = ReturnType<typeof useThirdProfile>
+
+const isWhole = (account?: Partial<ShortVideoAccount>): account is ShortVideoAccount =>
+  account?.id !== undefined && account.platform !== undefined
