@@ -101,6 +101,14 @@ it('two frames become a video in one scene', async () => {
   await see(/^生成中 \d+ %$/)
   expect(record()).toMatchObject({ generatorRule: 1, firstImg: first!.url, lastImg: last!.url })
   expect(record().sceneList).toHaveLength(1)
+
+  await finish()
+  await tap('重新生成')
+  await waitFor(() => expect(routes()).toEqual([FRAMES, INPUT]))
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([FRAMES, FRAMES]))
+  back()
+  await see(/^生成中 \d+ %$/)
 })
 
 it('what was typed stays while pictures are taken from the library', async () => {
@@ -134,6 +142,17 @@ it.each<[string, Partial<AigcTask>, string[], string[]]>([
   await openPage(REFERENCES, { id: 7 })
   for (const text of shown) await see(text)
   for (const text of hidden) expect(page().queryByText(text)).toBeNull()
+})
+
+it('a start whose answer is lost is followed all the same', async () => {
+  const sceneList = [{ sceneIndex: 1, usePic: 'a.png' }]
+  Object.assign(record(), { status: 1, needUseImg: 1, showStartGeneratorButton: 1, sceneList })
+  await openPage(REFERENCES, { id: 7 })
+  await see('开始生成')
+  server.failNext(API.video.aigc.useImg, { status: 502 })
+  Object.assign(record(), { showStartGeneratorButton: 0, startingStatus: 1 })
+  await tap('开始生成')
+  await see('生成视频')
 })
 
 it('a video whose dubbing has begun leads on to it', async () => {

@@ -26,6 +26,8 @@ export function useFollowed<T extends { status?: VideoStatus }>(
   return reactive({
     data,
     failure: polling.failure,
+    /** It is asked for again and again. */
+    isAsked: polling.isOn,
     /** Asks again, at once. */
     follow: polling.start,
   })

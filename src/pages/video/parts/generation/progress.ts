@@ -3,7 +3,7 @@ import type { Route } from '@/app/pages'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { useNavigation, usePage } from '@/platform/pages'
+import { onShow, useNavigation, usePage } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
 import { useFollowedVideo } from './followed'
 
@@ -21,36 +21,41 @@ export function useGenerationProgress({ inputPage, every = 10_000, isUnderWay }:
   const { id = '', shortVideoId = id } = query
   const { replace } = useNavigation()
   const task = useFollowedVideo<AigcTask>(API.video.aigc.detail(shortVideoId), every, isUnderWay)
+  // The page for its description, which can lie on top, has it made anew.
+  onShow(() => {
+    if (task.data && !task.isAsked) void task.follow()
+  })
   watch(
     () => task.data?.status === VideoStatus.making,
     (isDraft) => isDraft && inputPage && replace(inputPage, query),
   )
 
-  /** Sends the whole record, with these changes; answers whether the server has taken it. */
-  const send = oneAtATime(async (path: string, changes?: Partial<AigcTask>): Promise<boolean> => {
-    const body = { ...task.data, ...changes, shortVideoId: task.data?.id }
-    return (await SERVICE.POSTREQUEST(path, body))?.code === 0
+  /** The server gets the whole record, with these changes. */
+  const record = (changes?: Partial<AigcTask>) => ({
+    ...task.data,
+    ...changes,
+    shortVideoId: task.data?.id,
+  })
+
+  /** When no answer came the server may work on it all the same, which the record tells. */
+  const send = oneAtATime(async (path: string, body: object): Promise<void> => {
+    const reply = await SERVICE.POSTREQUEST(path, body)
+    if (!reply || reply.code === 0) await task.follow()
   })
 
   return {
     task,
     /** Has the server work on the record, and follows it. */
-    async start(path: string, changes?: Partial<AigcTask>): Promise<void> {
-      if (await send(path, changes)) await task.follow()
-    },
+    start: (path: string, changes?: Partial<AigcTask>) => send(path, record(changes)),
+    /** Has the server draw one scene's pictures anew. */
+    drawAgain: ({ id }: AigcScene) => send(API.video.aigc.submitScene(id ?? ''), {}),
     /** Leads to where the video is described. */
     edit: () => inputPage && replace(inputPage, query),
-    /** Has the server draw one scene's pictures anew; answers whether it does. */
-    async drawAgain({ id }: AigcScene): Promise<boolean> {
-      const isTaken = (await SERVICE.POSTREQUEST(API.video.aigc.submitScene(id ?? ''), {}))?.code === 0
-      if (isTaken) await task.follow()
-      return isTaken
-    },
     /** Takes the finished video to dubbing. */
-    async dub(): Promise<void> {
-      if (await send(API.video.aigc.mixingStart(shortVideoId)))
-        replace('pages/video/generation/text', { id: shortVideoId })
-    },
+    dub: oneAtATime(async (): Promise<void> => {
+      const reply = await SERVICE.POSTREQUEST(API.video.aigc.mixingStart(shortVideoId), record())
+      if (reply?.code === 0) replace('pages/video/generation/text', { id: shortVideoId })
+    }),
   }
 }
 

@@ -21,7 +21,7 @@ export function withChoice(scenes: AigcScene[] = [], choice: Choice): AigcScene[
 }
 
 /** Lets the member choose among the pictures that the server draws for each scene before it makes the video. */
-export function useSceneChoice({ task, start, drawAgain }: GenerationProgress) {
+export function useSceneChoice({ task, start }: GenerationProgress) {
   const page = usePage()
   const choice = ref<Choice>({})
   const scenes = computed(() => withChoice(task.data?.sceneList, choice.value))
@@ -29,10 +29,6 @@ export function useSceneChoice({ task, start, drawAgain }: GenerationProgress) {
     isChosen: (index: number, url: string) => scenes.value[index]?.usePic === url,
     choose(index: number, url: string): void {
       choice.value[index] = url
-    },
-    async drawAgain(index: number): Promise<void> {
-      const scene = scenes.value[index]
-      if (scene && (await drawAgain(scene))) delete choice.value[index]
     },
     /** Has the server make the video from the chosen pictures. */
     async begin(): Promise<void> {
