@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import type { AccountPrivacyOptions } from '../../src/types/privacy'
 import {
   AccountMaster,
   AccountStatus,
@@ -9,7 +10,7 @@ import {
 } from '../../src/types/thirdAccount'
 import { htmlPage } from '../html'
 import { ok, Refusal } from '../reply'
-import { CATEGORIES, RENEWAL, SITES, type DevAccount } from '../seed/accounts'
+import { CATEGORIES, privacyOf, RENEWAL, SITES, type DevAccount } from '../seed/accounts'
 import { languages } from '../seed/languages'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
@@ -175,6 +176,16 @@ export function accountRoutes(app: Hono, world: World): void {
       c,
       rows.map((account) => listed(account, member, world)),
     )
+  })
+
+  app.get('/member/video/account/private/level/:id', (c) => {
+    const { levels, defaults } = privacyOf(findAccount(c, world))
+    const member = signedIn(c, world)
+    const reply: AccountPrivacyOptions = {
+      ...defaults,
+      privateLevel: levels.map(([value, name]) => ({ value, name: inLanguageOf(member, name) })),
+    }
+    return ok(c, reply)
   })
 
   app.get('/member/video/account/telephoneAreaCodeList', (c) =>

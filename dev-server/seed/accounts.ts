@@ -1,3 +1,4 @@
+import type { AccountPrivacyOptions } from '../../src/types/privacy'
 import type {
   AccountCredentials,
   CloudFeeConfig,
@@ -166,3 +167,21 @@ export const CATEGORIES: GoodsCategory[] = [
   node(2, '美妆个护', 'Beauty', [node(21, '彩妆', 'Make-up', [node(211, '口红', 'Lipsticks')])]),
   node(3, '数码', 'Electronics', [node(31, '音频', 'Audio', [node(311, '耳机', 'Headphones')])]),
 ]
+
+const LEVELS = {
+  PUBLIC_TO_EVERYONE: { zh: '所有人', en: 'Everyone' },
+  MUTUAL_FOLLOW_FRIENDS: { zh: '互关好友', en: 'Friends' },
+  SELF_ONLY: { zh: '仅自己', en: 'Only me' },
+}
+const CHANNELS = {
+  'UC-cosy-corner': { zh: 'Cosy Corner 主频道', en: 'Cosy Corner' },
+  'UC-cosy-shorts': { zh: 'Cosy Corner 短视频', en: 'Cosy Corner Shorts' },
+}
+
+/** What an account offers for a publication, with names in two languages. */
+export const privacyOf = ({ platform }: DevAccount) => ({
+  levels: Object.entries(platform === 'youtube' ? CHANNELS : LEVELS),
+  defaults: (platform === 'tiktok'
+    ? { allowComment: 1, allowHepai: 1, allowShare: 0 }
+    : {}) satisfies AccountPrivacyOptions,
+})

@@ -1,0 +1,59 @@
+import { within } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { PrivacyEntry } from '@/types/privacy'
+import { beSignedIn, openPage, page, tap, waitFor } from '../../../tests/app'
+import { mountIn } from '../../../tests/component'
+import { server } from '../../../tests/server'
+import CustomPrivacyPopup from './CustomPrivacyPopup.vue'
+
+const onConfirm = vi.fn()
+const confirmButton = () => page().getByText('确定').closest('button')!
+const entries = (): PrivacyEntry[] => [
+  { id: 1, accountId: 601, platform: 'tiktok', nickName: 'cosy.corner' },
+  { id: 2, accountId: 607, platform: 'instagram', nickName: 'glow.daily' },
+]
+
+beforeEach(async () => {
+  beSignedIn()
+  onConfirm.mockClear()
+  await openPage('pages/common/questons/index')
+})
+
+it('asks for what TikTok wants to know, and writes it into the entries of its owner', async () => {
+  const accounts = entries()
+  mountIn(CustomPrivacyPopup, { onConfirm }).open(accounts)
+  // The other account is ready without a look at it.
+  await waitFor(() => expect(accounts[1]?.visibleScope).toBe('PUBLIC_TO_EVERYONE'))
+  const [tiktok] = await page().findAllByText('谁能看这个视频')
+  expect(confirmButton().disabled).toBe(true)
+  await userEvent.click(tiktok!)
+  const picker = (await page().findByText('互关好友')).closest<HTMLElement>('[role=dialog]')!
+  await userEvent.click(within(picker).getByText('确定'))
+  await waitFor(() => expect(confirmButton().disabled).toBe(false))
+
+  await userEvent.click(page().getByRole('switch', { name: '内容披露' }))
+  await page().findByText('您需要指明您的内容是宣传自己、第三方还是两者。')
+  expect(confirmButton().disabled).toBe(true)
+  await userEvent.click(page().getByRole('switch', { name: '您的品牌' }))
+  await page().findByText('音乐使用确认')
+  await userEvent.click(confirmButton())
+  expect(onConfirm.mock.calls).toEqual([[false]])
+  expect(accounts[0]).toMatchObject({
+    visibleScope: 'PUBLIC_TO_EVERYONE',
+    allowComment: 1,
+    disclose: 1,
+    brandOrganicToggle: 1,
+  })
+})
+
+it('repeats the last settings even while nothing came, and asks the server again', async () => {
+  server.failNext('/member/video/account/private/level/601', { status: 503 })
+  const popup = mountIn(CustomPrivacyPopup, { onConfirm })
+  popup.open(entries().slice(0, 1))
+  await tap('重试')
+  await page().findByText('允许评论')
+  await tap('一键设置')
+  await tap('确认')
+  await waitFor(() => expect(onConfirm.mock.calls).toEqual([[true]]))
+})
