@@ -87,6 +87,12 @@ export interface AccountCredentials {
   siteName?: string
 }
 
+/** Where a platform asks its user for an account, and the word by which the server knows this wish later. */
+export interface AuthorizationLink {
+  first: string
+  second: string
+}
+
 /** The accounts of each platform, by its `dictValue`. */
 export type AccountGroups = Record<string, ShortVideoAccount[]>
 

@@ -1,0 +1,73 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { open } from '@/platform/pages'
+import {
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../../tests/app'
+import { server } from '../../../../../../tests/server'
+
+const account = () => server.world.members[0]!.accounts[0]!
+const passwords = () => page().getAllByPlaceholderText<HTMLInputElement>('登录密码')
+
+beforeEach(async () => {
+  beSignedIn()
+  await openPage('pages/my/third/index')
+  open('pages/my/third/detail/tiktok/saleAuth', { id: account().id, platform: 'tiktok' })
+  await see('美国')
+})
+
+async function fillIn(username: string, emailAddress: string) {
+  await fill('电话号码', username)
+  await fill('请输入账号验证邮箱', emailAddress)
+  for (const field of passwords()) {
+    await userEvent.clear(field)
+    await userEvent.type(field, 'Secret-1')
+  }
+}
+
+it('stores the sign-in of an account, which it shows to nobody before it is asked to', async () => {
+  await fillIn('13800138000', 'shop@mail.example')
+  const [password] = passwords()
+  expect(password!.type).toBe('password')
+  await userEvent.click(page().getAllByRole('button', { name: '登录密码' })[0]!)
+  expect(password!.type).toBe('text')
+
+  server.failNext(API.my.third.updateSale, { code: 500 })
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  expect(password!.value).toBe('Secret-1')
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
+  expect(account()).toMatchObject({
+    siteCode: 'US',
+    signIn: {
+      ...{ zone: '+86', username: '13800138000', password: 'Secret-1' },
+      ...{ emailAddress: 'shop@mail.example', emailPwd: 'Secret-1' },
+    },
+  })
+})
+
+it.each([
+  ['1380013800', 'shop@mail.example', '请正确输入手机号码'],
+  ['1380013800', 'shop', '请正确输入邮箱'],
+])('sends nothing for %s and %s', async (username, emailAddress, fault) => {
+  const before = account().signIn
+  await fillIn(username, emailAddress)
+  await tap('确定')
+  expect(toastText()).toBe(fault)
+  expect(account().signIn).toBe(before)
+})
+
+it('waits until every field holds something', async () => {
+  await fillIn('13800138000', '')
+  expect(page().getByRole('button', { name: '确定' })).toHaveProperty('disabled', true)
+})
