@@ -96,6 +96,16 @@ export interface AuthorizationLink {
 /** The accounts of each platform, by its `dictValue`. */
 export type AccountGroups = Record<string, ShortVideoAccount[]>
 
+/** The accounts of a platform, of which a publication takes one. */
+export interface SendPlatform {
+  dictLabel: string
+  dictValue: string
+  /** Masters with their followers; a page marks those that cannot take it. */
+  shortVideoAccountList?: (ShortVideoAccount & { disabled?: boolean })[]
+  /** The chosen account's id; empty for none. */
+  selectiD: number | ''
+}
+
 /** A country in which an account does business. */
 export interface AccountSite {
   siteCode: string
