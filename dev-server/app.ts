@@ -23,6 +23,7 @@ import { orderRoutes } from './routes/orders'
 import { pictureRoutes } from './routes/pictures'
 import { productRoutes } from './routes/products'
 import { providerRoutes } from './routes/providers'
+import { publishInformationRoutes } from './routes/publishInformation'
 import { releaseRoutes } from './routes/releases'
 import { saleVideoRoutes } from './routes/saleVideos'
 import { sessionRoutes } from './routes/session'
@@ -77,6 +78,7 @@ export function createServer({
   productRoutes(app, world)
   saleVideoRoutes(app, world)
   releaseRoutes(app, world)
+  publishInformationRoutes(app, world)
   messageRoutes(app, world)
   warmUpRoutes(app, world)
   categoryRoutes(app, world)

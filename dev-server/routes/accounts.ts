@@ -229,7 +229,7 @@ function findAccount(c: Context, world: World, id: unknown = c.req.param('id')):
 }
 
 /** As lists have it, which tell no sign-in. */
-function listed(account: DevAccount, member: DevMember, world: World): ShortVideoAccount {
+export function listed(account: DevAccount, member: DevMember, world: World): ShortVideoAccount {
   const site = SITES[account.siteCode as keyof typeof SITES]
   const language = Object.values(languages).find(({ id }) => id === account.lastLanguage)
   const isOwnPicture = account.avatar?.includes('/')

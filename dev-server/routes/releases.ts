@@ -1,42 +1,198 @@
-import type { Hono } from 'hono'
-import type { VideoPublish } from '../../src/types/videoPublish'
-import { clip, cover, onPlatform } from '../clips'
-import { ok, Refusal } from '../reply'
+import type { Context, Hono } from 'hono'
+import { PublishType } from '../../src/types/publication'
+import {
+  PublishStatus,
+  type PublishableVideo,
+  type ReleasePlatform,
+  type VideoPublish,
+  type VideoPublishDetail,
+} from '../../src/types/videoPublish'
+import { VideoStatus } from '../../src/types/video'
+import { clip, cover } from '../clips'
+import { ok, page, Refusal } from '../reply'
+import { salesOf, soldBy } from '../sales'
 import type { DevMember } from '../seed/members'
-import type { DevRelease } from '../seed/releases'
-import { inLanguageOf } from '../seed/text'
+import { publicationOn, REFUSAL, REFUSING, type DevPublication, type DevRelease } from '../seed/releases'
+import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
+import { findVideo, videosOf } from './videos'
+
+interface ListRequest {
+  pageNum?: number
+  pageSize?: number
+  platform?: string | null
+  shortVideoDesc?: string
+  /** 1: the lowest commission first, 3: the highest. */
+  profitSort?: number
+  /** Days. */
+  publishStartDate?: string
+  publishEndDate?: string
+}
+
+interface PublishRequest {
+  videoId: number | string
+  publishType: PublishType
+  accountSettingList: { accountId: number; shortVideoDesc?: string }[]
+}
 
 export function releaseRoutes(app: Hono, world: World): void {
+  const rowsFor = (member: DevMember, releases: DevRelease[]) =>
+    releases.map((release) => videoPublish(release, member, world))
+
   app.post('/member/index/videoPublishTop', async (c) => {
     const member = signedIn(c, world)
-    const { platform } = await c.req.json<{ platform?: string | null }>()
-    return ok(
-      c,
-      onPlatform(member.releases, platform).map((release) => videoPublish(release, member, world)),
-    )
+    const { platform } = await c.req.json<ListRequest>()
+    return ok(c, rowsFor(member, find(member, { platform }).slice(0, 6)))
+  })
+
+  app.post('/member/video/publishList', async (c) => {
+    const member = signedIn(c, world)
+    const request = await c.req.json<ListRequest>()
+    const found = find(member, request)
+    return ok(c, rowsFor(member, page(found, request)), found.length)
   })
 
   app.post('/member/video/deletePublish', (c) => {
     const { releases } = signedIn(c, world)
-    const at = releases.findIndex((release) => release.id === Number(c.req.query('videoPublishId')))
-    if (at < 0) throw new Refusal('发布记录不存在', 'There is no such release')
-    releases.splice(at, 1)
+    releases.splice(releases.indexOf(findRelease(c, world)), 1)
+    return ok(c)
+  })
+
+  app.get('/member/video/publishDetail', (c) =>
+    ok(c, detail(findRelease(c, world), signedIn(c, world), world)),
+  )
+  app.get('/member/video/publishSellDetail', (c) =>
+    ok(c, salesOf(findRelease(c, world), signedIn(c, world), world)),
+  )
+
+  /** The videos that can be published. */
+  app.post('/member/video/list', async (c) => {
+    const member = signedIn(c, world)
+    const { title = '', ...request } = await c.req.json<ListRequest & { title?: string }>()
+    const found = videosOf(member, world).filter(
+      (video) => video.status === VideoStatus.generated && video.title?.includes(title),
+    )
+    const rows = page(found, request).map(
+      ({ id, title, coverPic, videoUrl, videoPlayTime, videoLanguage, status }): PublishableVideo => ({
+        ...{ id, title, coverPic, videoUrl, videoPlayTime, status },
+        languageName: videoLanguage,
+      }),
+    )
+    return ok(c, rows, found.length)
+  })
+
+  /** A video from the member's phone takes its place among the others. */
+  app.post('/member/video/localUpload', (c) => {
+    const { videos } = signedIn(c, world)
+    const id = world.newId()
+    videos.unshift({
+      id,
+      name: { zh: '本地视频', en: 'From the phone' },
+      product: 'candle',
+      record: { status: VideoStatus.generated, step: 7, videoUrl: c.req.query('videoFile') },
+    })
+    return ok(c, { videoId: id })
+  })
+
+  app.post('/member/video/publish', async (c) => {
+    const member = signedIn(c, world)
+    const { videoId, publishType, accountSettingList } = await c.req.json<PublishRequest>()
+    const { name, product, language } = findVideo(c, world, videoId)
+    const publications = accountSettingList.map(({ accountId, shortVideoDesc: desc }) => {
+      const account = member.accounts.find(({ id }) => id === Number(accountId))
+      if (!account) throw new Refusal('账号不存在', 'There is no such account')
+      return { ...publicationOn(account), desc }
+    })
+    if (!publications.length) throw new Refusal('请先选择账号', 'Please choose an account')
+    const written = publications.find(({ desc }) => desc)?.desc
+    member.releases.unshift({
+      ...{ id: world.newId(), videoId: Number(videoId), product, publishType, language, publications },
+      desc: written ? { zh: written, en: written } : name,
+      submitted: Date.now(),
+      ...{ profit: 0, sold: 0, likes: 0, comments: 0, plays: 0 },
+    })
     return ok(c)
   })
 }
 
+function find({ releases }: DevMember, request: ListRequest): DevRelease[] {
+  const { platform, shortVideoDesc = '', profitSort, publishStartDate = '', publishEndDate = '9' } = request
+  const found = releases.filter(({ desc, submitted, publications }) => {
+    const [day = ''] = timeText(new Date(submitted)).split(' ')
+    return (
+      (!platform || publications.some((one) => one.platform === platform)) &&
+      [desc.zh, desc.en].some((text) => text.includes(shortVideoDesc)) &&
+      day >= publishStartDate &&
+      day <= publishEndDate
+    )
+  })
+  if (profitSort) found.sort((a, b) => (a.profit - b.profit) * (profitSort === 1 ? 1 : -1))
+  return found
+}
+
+/** The member's release that the query names. */
+export function findRelease(
+  c: Context,
+  world: World,
+  id: unknown = c.req.query('videoPublishId'),
+): DevRelease {
+  const release = signedIn(c, world).releases.find((one) => one.id === Number(id))
+  if (!release) throw new Refusal('发布记录不存在', 'There is no such release')
+  return release
+}
+
 function videoPublish(release: DevRelease, member: DevMember, world: World): VideoPublish {
+  const { id, videoId, type, publishType, product, language } = release
   return {
-    videoPublishId: release.id,
+    ...{ videoPublishId: id, shortVideoId: videoId, shortVideoType: type, publishType },
     shortVideoDesc: inLanguageOf(member, release.desc),
-    shortVideoCoverPic: cover(release.product, world),
-    shortVideoUrl: clip(release.product, world),
+    shortVideoCoverPic: cover(product, world),
+    shortVideoUrl: clip(product, world),
     videoPlayTime: '00:05',
-    languageName: inLanguageOf(member, release.language),
+    languageName: language && inLanguageOf(member, language),
     accumulatedProfit: release.profit,
     likeCount: release.likes,
     commentCount: release.comments,
     playCount: release.plays,
+  }
+}
+
+function statusOf({ accountId, at }: DevPublication): PublishStatus {
+  if (Date.now() < at) return PublishStatus.publishing
+  return accountId === REFUSING ? PublishStatus.failed : PublishStatus.published
+}
+
+function detail(release: DevRelease, member: DevMember, world: World): VideoPublishDetail {
+  const { publications, submitted } = release
+  const product = soldBy(release)
+  return {
+    videoPublishAccountDetail: publications.map((publication) => ({
+      platform: publication.platform,
+      nickName: publication.nickName,
+      realPublishTime: timeText(new Date(publication.at)),
+      publishStatus: statusOf(publication),
+    })),
+    videoPublishPlatformDetail: [...new Set(publications.map(({ platform }) => platform))].map(
+      (platform): ReleasePlatform => {
+        const here = publications.filter((one) => one.platform === platform)
+        const count = (status: PublishStatus) => here.filter((one) => statusOf(one) === status).length
+        return {
+          platform,
+          shortVideoDesc: here[0]?.desc ?? inLanguageOf(member, release.desc),
+          yfbNum: count(PublishStatus.published),
+          fbzNum: count(PublishStatus.publishing),
+          fbsbNum: count(PublishStatus.failed),
+          createTime: timeText(new Date(submitted)),
+          publishErrorInfo: count(PublishStatus.failed) ? inLanguageOf(member, REFUSAL) : '',
+        }
+      },
+    ),
+    videoPublishProductDetail: product && {
+      imageUrl: `${world.base}/media/products/${product.name}.webp`,
+      title: inLanguageOf(member, product.title),
+      minRetailPrice: `${product.currency}${product.price[0].toFixed(2)}`,
+      maxProfit: `${product.currency}${(product.price[1] * product.commission).toFixed(2)}`,
+      ecProductCode: `17299${product.id}00418`,
+    },
   }
 }

@@ -15,9 +15,9 @@ export function videoRoutes(app: Hono, world: World): void {
   app.get('/digital/video/list', (c) => {
     const member = signedIn(c, world)
     const { status, title = '' } = c.req.query()
-    const rows = member.videos
-      .map((video) => asSent(video, member, world))
-      .filter((video) => (!status || String(video.status) === status) && video.title?.includes(title))
+    const rows = videosOf(member, world).filter(
+      (video) => (!status || String(video.status) === status) && video.title?.includes(title),
+    )
     return ok(c, page(rows, c.req.query()), rows.length)
   })
 
@@ -77,6 +77,10 @@ export function findVideo(c: Context, world: World, id: unknown = c.req.param('i
   if (!video) throw new Refusal('视频不存在', 'There is no such video')
   return video
 }
+
+/** The member's videos as lists have them. */
+export const videosOf = (member: DevMember, world: World) =>
+  member.videos.map((video) => asSent(video, member, world))
 
 function asSent(video: DevVideo, member: DevMember, world: World): AigcTask {
   bringUpToDate(video, world)

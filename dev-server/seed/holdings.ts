@@ -18,6 +18,8 @@ export interface Holdings {
   /** The ids of the products taken into the own selection. */
   selection: Set<number>
   releases: DevRelease[]
+  /** What it takes to publish by hand is not shown after the videos of a task have been sent. */
+  skipsInformation?: boolean
   messages: DevMessage[]
   warmUps: MemberTaskProcess[]
   /** These and the next two have the newest first. */

@@ -17,10 +17,19 @@ export interface ProductItem {
   accumulatedSalesNum?: number
 }
 
+/** What a member enters on a platform to sell a product there. */
+export interface MountedProduct {
+  productName?: string
+  shopName?: string
+  url?: string
+}
+
 export interface ProductDetail {
   productId: number
   title: string
   topImageUrl?: string[]
+  /** Asked for with an account: the product as it is mounted there. */
+  publishProduct?: MountedProduct
   minRetailPrice?: string
   maxRetailPrice?: string
   minProfit?: string

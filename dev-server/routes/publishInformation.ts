@@ -1,0 +1,89 @@
+import type { Hono } from 'hono'
+import type { ProductDetail } from '../../src/types/product'
+import type { PublishGoodsInfo } from '../../src/types/videoPublish'
+import { cover } from '../clips'
+import { ok, Refusal } from '../reply'
+import type { DevAccount } from '../seed/accounts'
+import { languages } from '../seed/languages'
+import type { DevMember } from '../seed/members'
+import { products, type DevProduct } from '../seed/products'
+import { inLanguageOf } from '../seed/text'
+import { signedIn, type World } from '../world'
+import { listed } from './accounts'
+import { findMatrixTask } from './matrixTasks'
+import { findRelease } from './releases'
+
+/** What a member needs to publish a selling video by hand. */
+export function publishInformationRoutes(app: Hono, world: World): void {
+  app.post('/member/product/productDetails', async (c) => {
+    const member = signedIn(c, world)
+    const { productId, shortAccountId } = await c.req.json<{ productId: unknown; shortAccountId?: unknown }>()
+    const product = products.find(({ id }) => id === Number(productId))
+    if (!product) throw new Refusal('商品已下架', 'The product is no longer offered')
+    const account = member.accounts.find(({ id }) => id === Number(shortAccountId))
+    const amount = (n: number) => product.currency + n.toFixed(2)
+    const [from, to] = product.price
+    const detail: ProductDetail = {
+      productId: product.id,
+      title: inLanguageOf(member, product.title),
+      topImageUrl: [pictureOf(product, world)],
+      minRetailPrice: amount(from),
+      maxRetailPrice: amount(to),
+      minProfit: amount(from * product.commission),
+      maxProfit: amount(to * product.commission),
+      publishProduct: account && mounted(product, account, member),
+    }
+    return ok(c, detail)
+  })
+
+  app.post('/member/product/getPublishProductByVideoPublishId', async (c) => {
+    const member = signedIn(c, world)
+    const { shortVideoPublishId, platform } = await c.req.json<Record<string, unknown>>()
+    const { publications, product } = findRelease(c, world, shortVideoPublishId)
+    const { accountId } = publications.find((one) => one.platform === platform) ?? publications[0]!
+    const account = member.accounts.find(({ id }) => id === accountId)
+    if (!account) throw new Refusal('账号不存在', 'There is no such account')
+    return ok(c, informationOf(account, product, member, world))
+  })
+
+  app.post('/member/product/getMixPublishProductList', async (c) => {
+    const member = signedIn(c, world)
+    const { mixCutId } = await c.req.json<{ mixCutId: unknown }>()
+    const { product = 'candle' } = findMatrixTask(c, world, mixCutId)
+    const accounts = member.accounts.filter(({ accountStatus }) => accountStatus === 1)
+    return ok(
+      c,
+      accounts.map((account) => informationOf(account, product, member, world)),
+    )
+  })
+
+  app.get('/matrix/task/get/publish/show/config', (c) => ok(c, Boolean(signedIn(c, world).skipsInformation)))
+  app.post('/matrix/task/set/publish/not/show/:choice{true|false}', (c) => {
+    signedIn(c, world).skipsInformation = c.req.param('choice') === 'true'
+    return ok(c)
+  })
+}
+
+function informationOf(account: DevAccount, name: string, member: DevMember, world: World): PublishGoodsInfo {
+  const product = products.find((one) => one.name === name)
+  const { platform, nickName, siteName, lastLanguageName, saleGoodsAuth, saleOwnAuth } = listed(
+    account,
+    member,
+    world,
+  )
+  return {
+    ...{ platform, nickName, siteName, lastLanguageName, saleGoodsAuth, saleOwnAuth, ...account.signIn },
+    ...(product && { ...mounted(product, account, member), topImageUrl: pictureOf(product, world) }),
+    shortVideoCoverPic: cover(name, world),
+    videoPlayTime: '00:05',
+    languageName: inLanguageOf(member, languages.en.name),
+  }
+}
+
+const mounted = (product: DevProduct, account: DevAccount, member: DevMember) => ({
+  productName: inLanguageOf(member, product.title),
+  shopName: account.shopName ?? 'Quvimora Select',
+  url: account.saleOwnAuth === 1 ? `https://shop.example/${account.id}/${product.code}` : '',
+})
+
+const pictureOf = ({ name }: DevProduct, world: World) => `${world.base}/media/products/${name}.webp`
