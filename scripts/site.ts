@@ -31,13 +31,16 @@ export const filesOf = (folder: string) =>
 
 /** Serves a built site beside a fresh development server, to a browser that is launched with `browserArgs`. */
 export async function serveSite(folder: string) {
-  const api = createServer({ base: API })
+  const log: string[] = []
+  const api = createServer({ base: API, say: (line) => log.push(line) })
   const [site, apiPort] = await Promise.all([listen(filesOf(folder).fetch), listen(api.fetch)])
   serveSockets(apiPort.http, api)
   return {
     address: `http://localhost:${site.port}/`,
     browserArgs: [`--host-resolver-rules=MAP ${new URL(API).host} localhost:${apiPort.port}`],
     api,
+    /** What the server has told whoever runs it. */
+    log,
     close() {
       site.http.close()
       apiPort.http.close()

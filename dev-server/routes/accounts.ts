@@ -108,6 +108,11 @@ export function accountRoutes(app: Hono, world: World): void {
     return ok(c)
   })
 
+  app.get('/member/video/account/use/confirm/:id', (c) => {
+    findAccount(c, world)
+    return ok(c)
+  })
+
   app.post('/member/video/account/master', async (c) => {
     const { id, isMaster, lastLanguage, masterId } = await c.req.json<ShortVideoAccount>()
     const account = findAccount(c, world, id)

@@ -10,6 +10,8 @@ export const member = {} as {
   site: Awaited<ReturnType<typeof serveSite>>
   /** What the page complained about; a journey ends without complaints. */
   complaints: string[]
+  /** Every address that was opened or asked, and every line of the console. */
+  traces: string[]
 }
 
 let browser: Browser
@@ -40,6 +42,10 @@ beforeEach(async () => {
   member.page.on('console', (message) => {
     if (message.text().includes('Content Security Policy')) member.complaints.push(message.text())
   })
+  member.traces = []
+  member.page.on('framenavigated', (frame) => member.traces.push(frame.url()))
+  member.page.on('request', (request) => member.traces.push(request.url()))
+  member.page.on('console', (message) => member.traces.push(message.text()))
   await member.page.goto(member.site.address)
 })
 
@@ -52,6 +58,12 @@ afterEach(async ({ task }) => {
 /** What the member can read on the screen. */
 export function shownText(): Promise<string> {
   return member.page.locator('body').innerText()
+}
+
+/** All that others could find later: on the phone, in logs, and in addresses. */
+export async function leftBehind(): Promise<string> {
+  const stored = await member.page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))
+  return [stored, ...member.traces, ...member.site.log].join('\n')
 }
 
 /** Taps what shows this text; of several the last one, which lies on top. */

@@ -1,0 +1,94 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
+import { server } from '../../../../../tests/server'
+
+const DETAIL = 'pages/my/third/detail/index'
+const LIST = 'pages/my/third/index'
+const account = (id: number) => server.world.members[0]!.accounts.find((one) => one.id === id)
+
+beforeEach(beSignedIn)
+
+it('gives an account a role, and keeps what was chosen when the server refuses it', async () => {
+  await openPage(DETAIL, { id: 605 })
+  await tap('设置账号分类')
+  await see('默认语言')
+  await tap('确认')
+  expect(toastText()).toBe('请选择默认语言')
+  await tap('账号分类')
+  await tap('子账号')
+  await tap('确定')
+  await tap('跟随主账号')
+  await tap('gadget_jar')
+  await tap('确定')
+  server.failNext(API.my.third.setMaster, { code: 500 })
+  await tap('确认')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(account(605)?.isMaster).toBe('3')
+  await see('gadget_jar')
+  await tap('确认')
+  await see('主账号昵称：')
+  expect(account(605)).toMatchObject({ isMaster: '0', masterId: 603, siteCode: 'UK' })
+  await waitFor(() => expect(page().queryByText('设置分类')).toBeNull())
+})
+
+it('renews the cloud phone of a selling account for the time that is chosen', async () => {
+  await openPage(DETAIL, { id: 602 })
+  await tap('云主机服务即将到期，立即续费')
+  await see('￥180.00')
+  const buy = () => userEvent.click(page().getByAltText('立即购买'))
+  await buy()
+  expect(toastText()).toBe('请选择')
+  expect(server.world.orders).toEqual([])
+  await tap('季度')
+  await buy()
+  await waitFor(() => expect(routes()).toEqual([DETAIL, 'pages/common/pay/index']))
+  expect(server.world.orders).toMatchObject([
+    { request: { orderType: 14, renewType: 2, shortVideoAccountId: 602 }, price: { shouldPrice: 180 } },
+  ])
+  back()
+  await waitFor(() => expect(page().queryByText('￥180.00')).toBeNull())
+  await tap('云主机服务即将到期，立即续费')
+  await see('季度')
+  expect(page().queryByRole('radio', { checked: true })).toBeNull()
+})
+
+it('hands out the sign-in of an account by copying only', async () => {
+  const user = userEvent.setup()
+  await openPage(DETAIL, { id: 601 })
+  await tap('账密')
+  await see('cosycorner@mail.example')
+  expect(page().getAllByText('****************')).toHaveLength(2)
+  expect(page().queryByText(/Pass1|Mail1/)).toBeNull()
+  await user.click(page().getByText('登录密码'))
+  await waitFor(async () => expect(await navigator.clipboard.readText()).toBe('cosycorner-Pass1'))
+})
+
+it('asks whoever was given an account to take it first', async () => {
+  await openPage(DETAIL, { id: 606, type: 1 })
+  await see('* 你申请领用了以下账号')
+  expect(page().queryByText('主账号')).toBeNull()
+  await tap('确认领用')
+  await see('* 你申请授权了以下账号')
+  await see('主账号')
+})
+
+it('gives an account back, and leaves its page once the server has agreed', async () => {
+  await openPage(LIST)
+  open(DETAIL, { id: 601 })
+  await see('cosy.corner')
+  const revoke = async () => {
+    await userEvent.click(page().getByRole('button', { name: '更多' }))
+    await tap('解除授权')
+    await tap('确定')
+  }
+  server.failNext(API.my.third.cancelAuth + 601, { code: 500 })
+  await revoke()
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(routes()).toEqual([LIST, DETAIL])
+  await revoke()
+  await waitFor(() => expect(routes()).toEqual([LIST]))
+  expect(account(601)).toBeUndefined()
+})
