@@ -7,6 +7,7 @@ import {
   type AccountGroups,
   type AccountSite,
   type ShortVideoAccount,
+  type YoutubeChannel,
 } from '../../src/types/thirdAccount'
 import { htmlPage } from '../html'
 import { ok, Refusal } from '../reply'
@@ -15,6 +16,9 @@ import { languages } from '../seed/languages'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
+
+/** That can still be applied for under one master. */
+const MOST_FOLLOWERS = 3
 
 /** A member's wish to connect an account, which the platform's own page decides. */
 interface Authorization {
@@ -43,7 +47,7 @@ export function accountRoutes(app: Hono, world: World): void {
   app.get('/member/video/account/tiktok/auth/url', (c) => {
     signedIn(c, world)
     const token = crypto.randomUUID()
-    authorizations.push({ token, platform: c.req.query('platform') ?? 'tiktok' })
+    authorizations.push({ token, platform: c.req.query('platform')?.toLowerCase() ?? 'tiktok' })
     return ok(c, { first: `${world.base}/dev/authorize?token=${token}`, second: token })
   })
 
@@ -113,8 +117,7 @@ export function accountRoutes(app: Hono, world: World): void {
     return ok(c)
   })
 
-  app.post('/member/video/account/master', async (c) => {
-    const { id, isMaster, lastLanguage, masterId } = await c.req.json<ShortVideoAccount>()
+  const changeRole = (c: Context, { id, isMaster, masterId, siteCode, lastLanguage }: ShortVideoAccount) => {
     const account = findAccount(c, world, id)
     const master = signedIn(c, world).accounts.find((one) => one.id === Number(masterId))
     if (isMaster === AccountMaster.follower && !master)
@@ -122,14 +125,11 @@ export function accountRoutes(app: Hono, world: World): void {
     Object.assign(account, {
       isMaster,
       masterId: master?.id,
-      siteCode: master?.siteCode ?? account.siteCode,
+      siteCode: master?.siteCode ?? siteCode ?? account.siteCode,
       lastLanguage: master?.lastLanguage ?? Number(lastLanguage),
     })
-    return ok(c)
-  })
-
-  const changeProfile = async (c: Context) => {
-    const { id, ...profile } = await c.req.json<ShortVideoAccount>()
+  }
+  const changeProfile = (c: Context, { id, ...profile }: ShortVideoAccount) => {
     const { nickName, displayName, avatar, summary, ownerUrl } = profile
     const { categoryOneId, categoryTwoId, categoryThreeId } = profile
     Object.assign(findAccount(c, world, id), {
@@ -137,10 +137,21 @@ export function accountRoutes(app: Hono, world: World): void {
       ...{ categoryOneId, categoryTwoId, categoryThreeId },
       ...{ profileUpdateStatus: 1, lastUpdateProfileTime: timeText(new Date()) },
     })
-    return ok(c)
   }
-  app.post('/member/video/account/modify/profile', changeProfile)
-  app.post('/member/video/account/modify/youtube/profile', changeProfile)
+  app.post('/member/video/account/master', async (c) => {
+    changeRole(c, await c.req.json())
+    return ok(c)
+  })
+  app.post('/member/video/account/modify/profile', async (c) => {
+    changeProfile(c, await c.req.json())
+    return ok(c)
+  })
+  app.post('/member/video/account/modify/youtube/profile', async (c) => {
+    const account = await c.req.json<ShortVideoAccount>()
+    changeRole(c, account)
+    changeProfile(c, account)
+    return ok(c)
+  })
 
   app.post('/member/video/account/update/sale', async (c) => {
     const { id, siteCode, ...credentials } = await c.req.json<{ id: number; siteCode: string }>()
@@ -161,12 +172,13 @@ export function accountRoutes(app: Hono, world: World): void {
 
   const masters = (c: Context) => {
     const member = signedIn(c, world)
+    const wanted = c.req.param('platform')?.toLowerCase()
     const rows = member.accounts.filter(
-      ({ platform, isMaster }) => platform === c.req.param('platform') && isMaster === AccountMaster.master,
+      ({ platform, isMaster }) => platform === wanted && isMaster === AccountMaster.master,
     )
     return ok(
       c,
-      rows.map((account) => listed(account, member, world)),
+      rows.map((account) => ({ ...listed(account, member, world), applyCount: MOST_FOLLOWERS })),
     )
   }
   app.get('/member/video/account/master/list/apply/:platform', masters)
@@ -191,6 +203,18 @@ export function accountRoutes(app: Hono, world: World): void {
       privateLevel: levels.map(([value, name]) => ({ value, name: inLanguageOf(member, name) })),
     }
     return ok(c, reply)
+  })
+
+  app.get('/member/video/account/channel/:id', (c) => {
+    const { id, nickName = '' } = findAccount(c, world)
+    const channel = (name: string, subscriberCount: number): YoutubeChannel => ({
+      channelId: `${id}-${name}`,
+      channelTitle: `${nickName} ${name}`.trim(),
+      channelAvatar: `${world.base}/media/avatars/ada.webp`,
+      customUrl: `channel${id}${name.toLowerCase()}`,
+      subscriberCount,
+    })
+    return ok(c, [channel('', 1250), channel('Shorts', 0)])
   })
 
   app.get('/member/video/account/telephoneAreaCodeList', (c) =>

@@ -25,5 +25,8 @@ export const STORAGE = {
   isVrq: 'VRQWPEIsVrq',
 } as const
 
+/** Names of an account on their way from one page to another. */
+export const HANDED_NAMES = ['nickName', 'displayName'] as const
+
 /** Drafts: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
-export const OF_TAB: readonly string[] = [STORAGE.post, STORAGE.thirdProfile]
+export const OF_TAB: readonly string[] = [STORAGE.post, STORAGE.thirdProfile, ...HANDED_NAMES]

@@ -45,6 +45,8 @@ export interface ShortVideoAccount extends ThirdProfile {
   masterAccountName?: string
   /** Of a master in lists: those that follow it. */
   childList?: ShortVideoAccount[]
+  /** Of a master: how many more accounts can follow it. */
+  applyCount?: number
 
   siteCode?: string
   siteName?: string
@@ -91,6 +93,15 @@ export interface AccountCredentials {
 export interface AuthorizationLink {
   first: string
   second: string
+}
+
+export interface YoutubeChannel {
+  channelId: string
+  channelTitle: string
+  channelAvatar?: string
+  /** The handle, without "@". */
+  customUrl: string
+  subscriberCount?: number
 }
 
 /** The accounts of each platform, by its `dictValue`. */
