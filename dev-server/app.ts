@@ -23,6 +23,7 @@ import { orderRoutes } from './routes/orders'
 import { pictureRoutes } from './routes/pictures'
 import { productRoutes } from './routes/products'
 import { providerRoutes } from './routes/providers'
+import { publicationRoutes } from './routes/publications'
 import { publishInformationRoutes } from './routes/publishInformation'
 import { releaseRoutes } from './routes/releases'
 import { saleVideoRoutes } from './routes/saleVideos'
@@ -79,6 +80,7 @@ export function createServer({
   saleVideoRoutes(app, world)
   releaseRoutes(app, world)
   publishInformationRoutes(app, world)
+  publicationRoutes(app, world)
   messageRoutes(app, world)
   warmUpRoutes(app, world)
   categoryRoutes(app, world)

@@ -7,8 +7,8 @@ import { inLanguageOf } from './seed/text'
 import type { World } from './world'
 
 /** The product of a selling video. */
-export const soldBy = ({ publishType, product }: DevRelease) =>
-  publishType === PublishType.selling ? products.find(({ name }) => name === product) : undefined
+export const soldBy = ({ publishType, product, sells = product }: DevRelease) =>
+  publishType === PublishType.selling ? products.find(({ name }) => name === sells) : undefined
 
 const ORDER_STATES = [
   { zh: '已完成', en: 'Completed' },

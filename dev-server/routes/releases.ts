@@ -1,5 +1,4 @@
 import type { Context, Hono } from 'hono'
-import { PublishType } from '../../src/types/publication'
 import {
   PublishStatus,
   type PublishableVideo,
@@ -12,10 +11,10 @@ import { clip, cover } from '../clips'
 import { ok, page, Refusal } from '../reply'
 import { salesOf, soldBy } from '../sales'
 import type { DevMember } from '../seed/members'
-import { publicationOn, REFUSAL, REFUSING, type DevPublication, type DevRelease } from '../seed/releases'
+import { REFUSAL, REFUSING, type DevPublication, type DevRelease } from '../seed/releases'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
-import { findVideo, videosOf } from './videos'
+import { videosOf } from './videos'
 
 interface ListRequest {
   pageNum?: number
@@ -27,12 +26,6 @@ interface ListRequest {
   /** Days. */
   publishStartDate?: string
   publishEndDate?: string
-}
-
-interface PublishRequest {
-  videoId: number | string
-  publishType: PublishType
-  accountSettingList: { accountId: number; shortVideoDesc?: string }[]
 }
 
 export function releaseRoutes(app: Hono, world: World): void {
@@ -92,26 +85,6 @@ export function releaseRoutes(app: Hono, world: World): void {
       record: { status: VideoStatus.generated, step: 7, videoUrl: c.req.query('videoFile') },
     })
     return ok(c, { videoId: id })
-  })
-
-  app.post('/member/video/publish', async (c) => {
-    const member = signedIn(c, world)
-    const { videoId, publishType, accountSettingList } = await c.req.json<PublishRequest>()
-    const { name, product, language } = findVideo(c, world, videoId)
-    const publications = accountSettingList.map(({ accountId, shortVideoDesc: desc }) => {
-      const account = member.accounts.find(({ id }) => id === Number(accountId))
-      if (!account) throw new Refusal('账号不存在', 'There is no such account')
-      return { ...publicationOn(account), desc }
-    })
-    if (!publications.length) throw new Refusal('请先选择账号', 'Please choose an account')
-    const written = publications.find(({ desc }) => desc)?.desc
-    member.releases.unshift({
-      ...{ id: world.newId(), videoId: Number(videoId), product, publishType, language, publications },
-      desc: written ? { zh: written, en: written } : name,
-      submitted: Date.now(),
-      ...{ profit: 0, sold: 0, likes: 0, comments: 0, plays: 0 },
-    })
-    return ok(c)
   })
 }
 

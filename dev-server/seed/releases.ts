@@ -8,6 +8,8 @@ export interface DevRelease {
   id: number
   /** The product shown; clip and cover have its name in media/clips. */
   product: string
+  /** The product sold, where that is another one. */
+  sells?: string
   /** The published video, or the matrix task. */
   videoId: number
   type?: number

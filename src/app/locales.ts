@@ -179,6 +179,11 @@ export const locales = {
       '服务器无法告知上一次付款是否成功。如果已经扣款，重新付款会再扣一次。请先核对余额。仍要重新付款吗？',
     en: 'The server cannot tell whether your last payment went through. If it did, paying again charges you twice. Please check your balance first. Pay again anyway?',
   },
+  'system.publishUnclear': {
+    'zh-Hans': '上一次发布没有收到回复，视频可能已经发出。再次发布可能会重复。',
+    en: 'Your last attempt was not answered, so the video may have gone out already. Publishing again may send it twice.',
+  },
+  'system.publishAgain': { 'zh-Hans': '再次发布', en: 'Publish again' },
   'system.otherMember': {
     'zh-Hans': '登录账号已变化，请重新打开订单',
     en: 'The signed-in account has changed. Please open the order again.',

@@ -1,0 +1,80 @@
+import { LANMSG } from '@/app/store'
+import {
+  CoverPicConfig,
+  DescConfigType,
+  PublishTarget,
+  TaskType,
+  type PublishAccount,
+} from '@/types/publication'
+import type { ShortVideoAccount } from '@/types/thirdAccount'
+
+/** What the member sets for a publication: the texts of each account, the cover, the way and the time. */
+export interface PublishSettings {
+  accounts: PublishAccount[]
+  /** The place of the account whose texts are edited. */
+  currIndex: number
+  configType: DescConfigType
+  publishTarget: PublishTarget
+  taskType: TaskType
+  /** Year, month, day and time, as the server takes it. */
+  publishTime: string
+  coverPicConfig?: CoverPicConfig
+  /** The own picture stays known when another cover is chosen. */
+  coverPic?: string
+}
+
+export const newSettings = (): PublishSettings => ({
+  accounts: [],
+  currIndex: 0,
+  configType: DescConfigType.own,
+  publishTarget: PublishTarget.direct,
+  taskType: TaskType.now,
+  publishTime: '',
+})
+
+export const asPublishAccount = (account: ShortVideoAccount): PublishAccount => ({
+  ...account,
+  accountId: account.id,
+  shortVideoDesc: '',
+})
+
+export const NO_ACCOUNT = '请先选择账号'
+
+const isOn = (platform: string, account: PublishAccount) => account.platform.toLowerCase() === platform
+export const hasTitle = (account: PublishAccount) => isOn('youtube', account)
+export const needsDesc = (account: PublishAccount) => !isOn('snapchat', account)
+
+export const currentAccount = ({ accounts, currIndex }: PublishSettings) => accounts[currIndex]
+
+/** Writes a description on this account, or on all where they share one. */
+export function setDesc(
+  { accounts, configType }: PublishSettings,
+  account: PublishAccount,
+  shortVideoDesc: string,
+  shortVideoDescTranslate?: string,
+): void {
+  const sharing = configType === DescConfigType.shared ? accounts : [account]
+  for (const one of sharing) Object.assign(one, { shortVideoDesc, shortVideoDescTranslate })
+}
+
+/** Gives all accounts the description of this one, or lets them go their own ways from there. */
+export function toggleShared(settings: PublishSettings, account: PublishAccount): void {
+  const { own, shared } = DescConfigType
+  settings.configType = settings.configType === own ? shared : own
+  setDesc(settings, account, account.shortVideoDesc, account.shortVideoDescTranslate)
+}
+
+/** Also in a message box the video waits for its time, at which the member is reminded. */
+export const needsTime = ({ publishTarget, taskType }: PublishSettings) =>
+  publishTarget === PublishTarget.messageBox || taskType === TaskType.scheduled
+
+/** What has still to be given before the video can go out. */
+export function missingText(settings: PublishSettings): string | undefined {
+  const { accounts, publishTime } = settings
+  if (!accounts.length) return NO_ACCOUNT
+  if (accounts.some((account) => hasTitle(account) && !(account.shortVideoDesc && account.shortVideoTitle)))
+    return LANMSG.videoPage.matrixPostTitle2Plh
+  const silent = accounts.find((account) => needsDesc(account) && !account.shortVideoDesc)
+  if (silent) return `请填写${silent.platform}的描述文案`
+  if (needsTime(settings) && !publishTime) return '请设置闹钟'
+}

@@ -1,0 +1,99 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { back } from '@/platform/pages'
+import { notices } from '@/platform/notice'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+import { findMember } from '../../../../dev-server/world'
+
+const PUBLISH = '/member/video/publish'
+const video = { vId: 300, platforms: '601,606', dur: 5 }
+const fields = () => page().findAllByPlaceholderText<HTMLTextAreaElement>('请输入')
+const texts = async () => (await fields()).map(({ value }) => value)
+const releases = () => findMember(server.world, 'demo')!.releases
+
+async function write(account: number, text: string) {
+  const field = (await fields())[account]!
+  await userEvent.clear(field)
+  await userEvent.type(field, text)
+}
+
+/** Confirms the privacy sheet with the settings of the last time. */
+async function publish() {
+  await tap('下一步')
+  await tap('一键设置')
+  await tap('确认')
+}
+
+beforeEach(beSignedIn)
+
+it('says what is missing, in the order of the page', async () => {
+  await openPage('pages/send/post/index', video)
+  const missing = async () => {
+    await tap('下一步')
+    return toastText()
+  }
+  await fields()
+  expect(await missing()).toBe('请输入视频介绍以及名称')
+  await write(1, 'A lamp')
+  await fill('请输入视频标题', 'Lamp')
+  expect(await missing()).toBe('请填写tiktok的描述文案')
+  await write(0, 'Cosy')
+  await tap('发到消息箱')
+  expect(await missing()).toBe('请设置闹钟')
+  expect(page().queryByText('立即发布')).toBeNull()
+})
+
+it('writes the topics only where they were asked for, and keeps all else', async () => {
+  await openPage('pages/send/post/index', { ...video, pId: 5001 })
+  await fields()
+  await write(0, 'One')
+  await write(1, 'Two')
+  await tap('热门话题')
+  await tap('giftideas')
+  await tap('完成')
+  await waitFor(async () => expect(await texts()).toEqual(['One', 'Two#giftideas']))
+  // From now on the accounts share what is written.
+  await userEvent.click(page().getAllByText('单独编辑')[0]!)
+  await write(0, 'All')
+  expect(await texts()).toEqual(['All', 'All'])
+})
+
+it('sends a refused publication again, and the older copy of the page does not come back', async () => {
+  const before = releases().length
+  await openPage('pages/send/post/index', { ...video, platforms: '601', pId: 5001 })
+  await fields()
+  await write(0, 'forbidden')
+  await tap('热门话题')
+  await tap('giftideas')
+  await tap('完成')
+  await waitFor(async () => expect(await texts()).toEqual(['forbidden#giftideas']))
+  await publish()
+  await waitFor(() => expect(toastText()).toMatch(/违禁词/))
+  await write(0, 'Fine')
+  await publish()
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/send/releaseInformation/index'))
+  expect(releases().length).toBe(before + 1)
+  expect(releases()[0]).toMatchObject({ publications: [{ accountId: 601, desc: 'Fine' }] })
+  back()
+  expect(routes()).not.toContain('pages/send/post/index')
+})
+
+it('tells that a publication without an answer may have gone out', async () => {
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  await fields()
+  await write(0, 'Fine')
+  server.failNext(PUBLISH, { status: 504 })
+  await publish()
+  await waitFor(() => expect(notices.toast?.text).toMatch(/网络不佳/))
+  await tap('下一步')
+  await see(/视频可能已经发出/)
+  await tap('发布列表')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/send/list/index'))
+  back()
+  await tap('下一步')
+  await tap('再次发布')
+  await tap('一键设置')
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
+})

@@ -1,0 +1,101 @@
+import { reactive } from 'vue'
+import { LANMSG } from '@/app/store'
+import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
+import { showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { STORAGE } from '@/config/storage'
+import { systemText } from '@/platform/locale'
+import { useAsk, useNavigation, usePage, type Query } from '@/platform/pages'
+import { removeStorageValue } from '@/platform/storage'
+import { PublishType, type PublishAccountGroup } from '@/types/publication'
+import {
+  asPublishAccount,
+  currentAccount,
+  missingText,
+  newSettings,
+  setDesc,
+} from '../parts/publishing/settings'
+import { takeForm } from '../parts/publishing/unsaved'
+import { publishTypeOf, requestOf } from './request'
+
+const newForm = () => ({
+  ...newSettings(),
+  /** The server has not answered an attempt: the video may have gone out. */
+  isUnclear: false,
+  isSent: false,
+})
+
+/** What the page is known by while the member chooses topics. */
+export const formName = ({ vId, platforms, pId }: Query) => JSON.stringify(['post', vId, platforms, pId])
+
+/** The publication of the page's video: its accounts, what the member sets for them, and how it is sent. */
+export function usePublication() {
+  const { query } = usePage()
+  const { open, relaunch, replace } = useNavigation()
+  const ask = useAsk()
+  const { vId, platforms = '', pId = '', currIndex, topic, shortVideoDesc } = query
+  const left = topic ? takeForm<ReturnType<typeof newForm>>(formName(query)) : undefined
+
+  const publication = reactive({
+    form: left ?? { ...newForm(), currIndex: Number(currIndex) || 0 },
+    isLoading: false,
+    failure: undefined as Failure | undefined,
+    load,
+    mayGoOut,
+    send,
+  })
+  const { form } = publication
+  if (left) describe(topic)
+  else if (vId) void load()
+
+  async function load(): Promise<void> {
+    publication.failure = undefined
+    publication.isLoading = true
+    const reply = await SERVICE.POSTREQUEST<PublishAccountGroup[]>(
+      API.send.getPublistIds,
+      { shortVideoAccountIdList: platforms.split(','), videoId: vId, productId: pId },
+      inPlace(false),
+    )
+    publication.isLoading = false
+    publication.failure = failureOf(reply)
+    if (publication.failure) return
+    const groups = reply?.data ?? []
+    form.accounts = groups
+      .flatMap(({ shortVideoAccountList }) => shortVideoAccountList ?? [])
+      .map(asPublishAccount)
+    if (!form.accounts[form.currIndex]) form.currIndex = 0
+    describe(topic || shortVideoDesc)
+  }
+
+  function describe(text?: string) {
+    const account = currentAccount(form)
+    if (account && text) setDesc(form, account, text)
+  }
+
+  /** Whether all is given, and the member knows what may have gone out already. */
+  async function mayGoOut(): Promise<boolean> {
+    const missing = missingText(form)
+    if (missing) return showToast(missing)
+    if (!form.isUnclear) return true
+    const isAgain = await ask({
+      content: systemText('publishUnclear'),
+      confirmText: systemText('publishAgain'),
+      cancelText: LANMSG.send.listPageTitle,
+    })
+    if (isAgain === false) open('pages/send/list/index')
+    return isAgain === true
+  }
+
+  async function send(autoSettings: boolean): Promise<void> {
+    const reply = await SERVICE.POSTREQUEST(API.send.publish, requestOf(query, form, autoSettings))
+    form.isUnclear ||= !reply
+    if (!reply?.success) return
+    form.isSent = true
+    removeStorageValue(STORAGE.post)
+    if (publishTypeOf(query) === PublishType.traffic) relaunch('pages/send/list/index')
+    else replace('pages/send/releaseInformation/index', { id: form.accounts[0]?.accountId, pId })
+  }
+
+  return publication
+}

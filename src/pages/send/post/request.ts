@@ -1,0 +1,43 @@
+import type { Query } from '@/platform/pages'
+import {
+  PublishType,
+  type AccountPublishSetting,
+  type PublishAccount,
+  type PublishRequest,
+} from '@/types/publication'
+import { needsTime, type PublishSettings } from '../parts/publishing/settings'
+
+/** A video sells where the page was opened with a product. */
+export const publishTypeOf = ({ pId }: Query) => (pId ? PublishType.selling : PublishType.traffic)
+
+/** What is sent to publish the video of this query. */
+export function requestOf(query: Query, settings: PublishSettings, autoSettings: boolean): PublishRequest {
+  const { vId = '', platforms = '', pId } = query
+  const { taskType, publishTarget, publishTime, configType, coverPicConfig, coverPic } = settings
+  return {
+    id: vId,
+    videoId: vId,
+    platformsAccount: platforms,
+    publishType: publishTypeOf(query),
+    productId: pId || undefined,
+    ...{ taskType, publishTarget, publishTime: needsTime(settings) ? publishTime : undefined },
+    ...{ configType, coverPicConfig, coverPic },
+    shortVideoDesc: '',
+    accountSettingList: settings.accounts.map(settingOf),
+    autoSettings,
+  }
+}
+
+/** What else the page knows of an account, such as translations, stays here. */
+function settingOf(account: PublishAccount): AccountPublishSetting {
+  const { accountId, platform, shortVideoDesc, shortVideoTitle } = account
+  const { visibleScope, allowComment, allowHepai, allowShare, channelId, forChild = 0 } = account
+  const { brandContentToggle, brandOrganicToggle } = account
+  const { isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId } = account
+  return {
+    ...{ accountId, platform, shortVideoDesc, shortVideoTitle },
+    ...{ visibleScope, allowComment, allowHepai, allowShare, channelId, forChild },
+    ...{ brandContentToggle, brandOrganicToggle },
+    ...{ isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId },
+  }
+}
