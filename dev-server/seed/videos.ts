@@ -54,7 +54,7 @@ const rows: Row[] = [
   ['portable-blender', '随身榨汁杯', 'A blender to go', { videoSource: VideoSource.textToVideo, status: generated, startMixing: 1, step: 1 }],
   ['bunny-light', '兔子灯会说话', 'The bunny light talks', { videoSource: VideoSource.driving, status: making, step: 0 }],
   ['candle', '三个镜头拼成一支广告', 'Three shots, one ad', { videoSource: VideoSource.stitching, status: making, step: 0 }],
-  ['tumbler', '换一只杯子', 'Another tumbler', { videoSource: VideoSource.replacement, status: failed, rate: -1 }],
+  ['tumbler', '换一只杯子', 'Another tumbler', { videoSource: VideoSource.replacement, status: failed, rate: -1, showReGeneratorButton: true, replaceType: 2, sceneList: [scene('把桌上的杯子换成粉色保温杯，手不要变')] }],
   ['lipstick', '秋冬新色', 'New shades for autumn', { videoType: 1, status: failed, step: 7 }],
   ['mini-fan', '海边的小风扇', 'A fan at the sea', { videoSource: VideoSource.textToVideo, status: generated, showReGeneratorButton: true, videoSize: 1, taskId: 'T28612043', sceneList: [scene('傍晚的海边，一只白色小风扇在沙滩椅上转动，海浪拍打着礁石，暖色的光，镜头慢慢推近，电影质感')] }],
   ['tumbler', '两张图变一支视频', 'Two pictures, one video', { videoSource: VideoSource.imageToVideo, status: making }],

@@ -151,6 +151,10 @@ export const locales = {
     'zh-Hans': '尚未保存到服务器，是否重试？',
     en: 'The server has not saved this yet. Try again?',
   },
+  'system.mayLeave': {
+    'zh-Hans': '可以离开此页，制作不会中断',
+    en: 'You can leave this page. The work goes on.',
+  },
   'system.saveFailed': { 'zh-Hans': '保存失败，请重试！', en: 'Saving failed, please try again!' },
   'system.startAuth': { 'zh-Hans': '开始认证', en: 'Start authentication' },
   'system.chooseProduct': { 'zh-Hans': '请选择商品', en: 'Please choose a product' },

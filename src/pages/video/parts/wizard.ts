@@ -30,7 +30,10 @@ export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): P
 }
 
 /** Whether the server works on the video after this answer to a start. Without one it may have begun all the same. */
-export async function isBegun(draft: Draft<DigitalVideo>, reply?: ReplyEnvelope): Promise<boolean> {
+export async function isBegun(
+  draft: Draft<{ status?: VideoStatus }>,
+  reply?: ReplyEnvelope,
+): Promise<boolean> {
   if (reply) return reply.code === 0
   await draft.load()
   return draft.data?.status === VideoStatus.generating

@@ -157,6 +157,9 @@ it('a start whose answer is lost is followed all the same', async () => {
 
 it('a video whose dubbing has begun leads on to it', async () => {
   Object.assign(record(), { status: VideoStatus.generated, startMixing: 1 })
+  server.failNext(API.video.aigc.mixingStart(7), { code: 500 })
   await openPage(REFERENCES, { id: 7 })
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  await tap('去配音')
   await waitFor(() => expect(routes()).toEqual(['pages/video/generation/text']))
 })

@@ -25,7 +25,10 @@ const describeScene = async (text: string) => {
 }
 
 it('a described video is made, and goes on to its dubbing', async () => {
+  server.failNext(API.video.generation.videoSize, { code: 500 })
   await openPage(INPUT, { shortVideoId: 7 })
+  await tap('重试')
+  await see('9:16')
   await tap('开始生成')
   await see('场景描述不能为空')
   await tap('请选择场景模板')
@@ -34,6 +37,7 @@ it('a described video is made, and goes on to its dubbing', async () => {
   await tap('开始生成')
   await waitFor(() => expect(routes()).toEqual([PROGRESS]))
   await see(/^生成中 \d+ %$/)
+  await see('可以离开此页，制作不会中断')
   expect(record()).toMatchObject({ videoSize: 1, sceneList: [{ sceneInfo: expect.stringMatching(/^柔和/) }] })
 
   videos()[0]!.job!.begun = 0
@@ -41,6 +45,12 @@ it('a described video is made, and goes on to its dubbing', async () => {
   await tap('去配音')
   await waitFor(() => expect(routes()).toEqual(['pages/video/generation/text']))
   expect(record().startMixing).toBe(1)
+
+  // Its lines are still to come, but it needs no other description.
+  record().status = VideoStatus.making
+  await openPage(PROGRESS, { shortVideoId: 7 })
+  await see('生成视频')
+  expect(routes()).toEqual([PROGRESS])
 })
 
 it('what was described is stored on leaving, and after a refused start as well', async () => {

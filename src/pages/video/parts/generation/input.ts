@@ -4,7 +4,6 @@ import { API } from '@/config/api'
 import { useNavigation } from '@/platform/pages'
 import type { AigcScene, AigcTask } from '@/types/video'
 import { useAigcDraft } from '../wizard'
-import { useVideoSizes } from './sizes'
 import { useSubmission } from './submission'
 
 interface InputForm {
@@ -27,14 +26,12 @@ export const emptyScene = (): AigcScene => ({
 export function useGenerationInput({ fields, complete, progressPage }: InputForm) {
   const { replace } = useNavigation()
   const draft = useAigcDraft()
-  const sizes = useVideoSizes()
 
   watchEffect(() => {
     const task = draft.data
     if (!task) return
     complete?.(task)
     if (!task.sceneList?.length) task.sceneList = [emptyScene()]
-    task.videoSize ||= sizes.data?.[0]?.value
   })
 
   const submission = useSubmission({
@@ -52,5 +49,5 @@ export function useGenerationInput({ fields, complete, progressPage }: InputForm
     },
   })
 
-  return { draft, sizes, ...submission }
+  return { draft, ...submission }
 }

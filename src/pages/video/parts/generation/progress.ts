@@ -3,9 +3,9 @@ import type { Route } from '@/app/pages'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { onShow, useNavigation, usePage } from '@/platform/pages'
+import { useNavigation, usePage } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
-import { useFollowedVideo } from './followed'
+import { useFollowedAnew, useFollowedVideo } from './followed'
 
 interface ProgressOptions {
   /** Where the video is described: a draft that the list opens here goes on there. */
@@ -21,12 +21,9 @@ export function useGenerationProgress({ inputPage, every = 10_000, isUnderWay }:
   const { id = '', shortVideoId = id } = query
   const { replace } = useNavigation()
   const task = useFollowedVideo<AigcTask>(API.video.aigc.detail(shortVideoId), every, isUnderWay)
-  // The page for its description, which can lie on top, has it made anew.
-  onShow(() => {
-    if (task.data && !task.isAsked) void task.follow()
-  })
+  useFollowedAnew(task)
   watch(
-    () => task.data?.status === VideoStatus.making,
+    () => task.data?.status === VideoStatus.making && !task.data.startMixing,
     (isDraft) => isDraft && inputPage && replace(inputPage, query),
   )
 

@@ -1,7 +1,6 @@
 import { useLoaded } from '@/common/js/loaded'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { onShow } from '@/platform/pages'
 import type { DigitalVideo, VideoSizeOption } from '@/types/video'
 
 /** The formats in which AI makes videos, the usual one first. */
@@ -9,7 +8,7 @@ export function useVideoSizes() {
   const sizes = useLoaded<VideoSizeOption[]>([], (options) =>
     SERVICE.POSTREQUEST(API.video.generation.videoSize, {}, options),
   )
-  onShow(sizes.load)
+  void sizes.load()
   return sizes
 }
 

@@ -4,6 +4,7 @@ import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { onUnload } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
+import { isBegun } from '../wizard'
 
 interface Submission<T extends object> {
   draft: Draft<T>
@@ -30,11 +31,8 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
   const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0
 
   async function submit(): Promise<void> {
-    const sending = send(submitPath)
-    isSubmitted = sending.then((reply) => reply?.code === 0)
+    isSubmitted = send(submitPath).then((reply) => isBegun(draft, reply))
     if (await isSubmitted) follow(draft.data!)
-    // Without an answer it may have begun all the same.
-    else if (!(await sending)) await draft.load()
   }
 
   // A running task must not be described anew.

@@ -2,9 +2,9 @@ import { watch } from 'vue'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { onShow, useAsk, useNavigation, usePage } from '@/platform/pages'
+import { useAsk, useNavigation, usePage } from '@/platform/pages'
 import { GeneratorType, VideoStatus, type AiImageTask } from '@/types/video'
-import { useFollowed } from '../generation/followed'
+import { hasFailed, useFollowed, useFollowedAnew } from '../generation/followed'
 
 /** The pictures that AI makes for the page's `id`, and the way back to their description. */
 export function useFollowedPicture(every: number) {
@@ -15,18 +15,13 @@ export function useFollowedPicture(every: number) {
     (options) => SERVICE.POSTREQUEST(API.video.aigc.imagedetail(id), {}, options),
     every,
   )
+  useFollowedAnew(task)
 
   // Lists open drafts here as well.
   watch(
     () => task.data?.status === VideoStatus.making && !hasFailed(task.data),
     (isDraft) => isDraft && replace(inputPageOf(task.data!), { id }),
   )
-
-  // They may be made anew from the description that was opened on top.
-  let isEdited = false
-  onShow(() => {
-    if (isEdited) void task.follow()
-  })
 
   return {
     id,
@@ -40,7 +35,6 @@ export function useFollowedPicture(every: number) {
           confirmText: '确认',
         }))
       if (!isSure) return
-      isEdited = true
       const isFromText = task.data?.generatorType === GeneratorType.textToImage
       ;(isFromText ? replace : open)(inputPageOf(task.data!), { id })
     },
@@ -56,5 +50,3 @@ const inputPageOf = ({ generatorType }: AiImageTask): Route =>
 
 export const titleOf = (generatorType?: number | string) =>
   Number(generatorType) === GeneratorType.textToImage ? '文生图' : '图生图'
-
-export const hasFailed = ({ rate, status }: AiImageTask) => rate === -1 || status === VideoStatus.failed
