@@ -66,6 +66,17 @@ export async function leftBehind(): Promise<string> {
   return [stored, ...member.traces, ...member.site.log].join('\n')
 }
 
+/** Another tab or app covers the page, or has gone. Browsers without a screen never tell their pages. */
+export function setVisible(visible: boolean): Promise<void> {
+  return member.page.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    },
+    visible ? 'visible' : 'hidden',
+  )
+}
+
 /** Taps what shows this text; of several the last one, which lies on top. */
 export async function tap(text: string | RegExp): Promise<void> {
   await member.page
