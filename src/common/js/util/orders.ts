@@ -50,13 +50,14 @@ export async function checkPayment(
 
 /**
  * Lets a page save an order whose price it has shown, and open the payment page for it, whose query takes `more` besides
- * the amounts. A refusal ends it there: the member has been told. Answers whether the payment page has opened.
+ * the amounts. A refusal ends it there: the member has been told. Answers whether the payment page has opened. A dialog
+ * that sells tells by `isWanted` that it has not been closed meanwhile: some payments begin with their page.
  */
-export function useOrder() {
+export function useOrder(isWanted = () => true) {
   const { open } = useNavigation()
   return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean> => {
     const saved = await doSaveOrder(order)
-    if (!saved) return false
+    if (!saved || !isWanted()) return false
     return open('pages/common/pay/index', {
       ot: order.orderType,
       oNo: saved.orderNo,
@@ -68,11 +69,11 @@ export function useOrder() {
 }
 
 /** The same where the page has shown a price of its own: the server checks the order first. Whoever leaves meanwhile orders nothing. */
-export function useBuy() {
-  const place = useOrder()
+export function useBuy(isWanted = () => true) {
+  const place = useOrder(isWanted)
   const left = untilLeft()
   return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean> => {
-    const isPriced = (await loadOrderPrice(order)) && !left.aborted
+    const isPriced = (await loadOrderPrice(order)) && !left.aborted && isWanted()
     return Boolean(isPriced && (await place(order, more)))
   })
 }

@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
 import { server } from '../../../../../tests/server'
@@ -53,6 +54,18 @@ it('renews the cloud phone of a selling account for the time that is chosen', as
   await tap('云主机服务即将到期，立即续费')
   await see('季度')
   expect(page().queryByRole('radio', { checked: true })).toBeNull()
+})
+
+it('orders nothing for whoever closes the offer while the server still thinks', async () => {
+  await openPage(DETAIL, { id: 602 })
+  await tap('云主机服务即将到期，立即续费')
+  await tap('月度')
+  page().getByAltText('立即购买').click()
+  page().getByRole('button', { name: '关闭' }).click()
+  await waitFor(() => expect(page().queryByText('月度')).toBeNull())
+  await waitFor(() => expect(notices.loading).toBeUndefined())
+  expect(server.world.orders).toEqual([])
+  expect(routes()).toEqual([DETAIL])
 })
 
 it('hands out the sign-in of an account by copying only', async () => {
