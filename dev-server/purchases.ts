@@ -1,5 +1,6 @@
 import { OrderType, type OrderRequest } from '../src/types/order'
 import { CloudPhoneExpireStatus } from '../src/types/thirdAccount'
+import { accountSaleOf, deliverAccounts } from './accountSales'
 import { startJob, startMatrixJob } from './jobs'
 import { Refusal } from './reply'
 import { RENEWAL } from './seed/accounts'
@@ -12,8 +13,6 @@ import { servicesOf } from './services'
 const PRICES = {
   [OrderType.mixCut]: 60,
   [OrderType.learningMatrix]: 80,
-  [OrderType.platformAccounts]: 120,
-  [OrderType.activation]: 99,
   [OrderType.aiMarketing]: 500,
 }
 
@@ -42,6 +41,11 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
       const { name } = PERIODS[order.renewType]
       return RENEWAL[`cloudPhoneRenew${isSelling ? 'Buy' : ''}${name}Price`]
     }
+    case OrderType.platformAccounts:
+    case OrderType.activation: {
+      const { price = 0, masters = 0, followers = 0 } = accountSaleOf(member, order) ?? {}
+      return Math.round(price * (masters + followers) * 100) / 100
+    }
     case OrderType.video:
       return servicesOf(member, videoOf(member, order)).reduce(
         (sum, { firstPrice = 0 }) => sum + firstPrice,
@@ -66,6 +70,7 @@ export function deliver(member: DevMember, order: OrderRequest): void {
       cloudPhoneExpireTime: timeText(end).slice(0, 10),
     })
   }
+  deliverAccounts(member, order)
   const video = videoOf(member, order)
   if (video) startJob(video)
   const task = matrixTaskOf(member, order)

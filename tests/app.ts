@@ -81,6 +81,14 @@ export async function fill(placeholder: string, text: string): Promise<void> {
   if (text) await userEvent.type(field, text)
 }
 
+/** Takes this option from the picker of the row that shows this text. */
+export async function pick(row: string, option: string): Promise<void> {
+  await tap(row)
+  const offered = await waitFor(() => page().getByText(option, { selector: '.van-picker *' }))
+  await userEvent.click(offered)
+  await userEvent.click(within(offered.closest<HTMLElement>('.van-picker')!).getByText(LANMSG.confirm))
+}
+
 /** Types into the code boxes, in place of what they held: the last code that was sent, unless told otherwise. */
 export async function typeCode(code?: string): Promise<void> {
   const boxes = await waitFor(() => page().getByLabelText(LANMSG.comEnterCode))

@@ -12,6 +12,7 @@ import {
 } from '../../src/types/order'
 import { MatrixTaskStatus, MixType } from '../../src/types/matrix'
 import { VideoStatus } from '../../src/types/video'
+import { accountSaleOf, saleLine } from '../accountSales'
 import { htmlPage } from '../html'
 import { deliver, matrixTaskOf, priceOf, videoOf } from '../purchases'
 import { ok, Refusal } from '../reply'
@@ -55,6 +56,8 @@ export function orderRoutes(app: Hono, world: World): void {
       : { aiOrder: amounts(member, request) }
     if (request.orderType === OrderType.video)
       info.orderDetails = servicesOf(member, videoOf(member, request))
+    const sale = accountSaleOf(member, request)
+    if (sale) info.orderDetails = [saleLine(member, sale)]
     return ok(c, info)
   })
 
@@ -210,7 +213,17 @@ function payTypesOf(orderType: number): number[] {
 function amounts(member: DevMember, request: OrderRequest): AiOrder {
   const price = priceOf(member, request)
   const beans = Math.round(price * CHARGE_RATE.second)
-  return { shouldPrice: price, shouldBalancePrice: beans, totalPrice: price, totalBalancePrice: beans }
+  const total = { shouldPrice: price, shouldBalancePrice: beans, totalPrice: price, totalBalancePrice: beans }
+  const sale = accountSaleOf(member, request)
+  return sale
+    ? {
+        ...total,
+        accountPrice: sale.price,
+        accountBalancePrice: Math.round(sale.price * CHARGE_RATE.second),
+        accountMasterBuyNum: sale.masters,
+        accountChildBuyNum: sale.followers,
+      }
+    : total
 }
 
 function checkPayable({ state }: DevOrder): void {

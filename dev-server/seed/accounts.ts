@@ -149,6 +149,14 @@ export const RENEWAL: Required<CloudFeeConfig> = {
   cloudPhoneRenewBuyThreeBalancePrice: 18000,
   cloudPhoneRenewBuyYearPrice: 599,
   cloudPhoneRenewBuyYearBalancePrice: 59900,
+  cloudPhoneFeeType: 0,
+  accountFeeList: ['tiktok', 'youtube', 'instagram'].map((platform) => ({
+    platform,
+    accountServiceOnePrice: 99,
+    accountServiceTwoPrice: 199,
+    accountServiceVipPrice: platform === 'tiktok' ? 299 : undefined,
+    linkShopPrice: platform === 'tiktok' ? 399 : undefined,
+  })),
 }
 
 const node = (id: number, nameZh: string, nameEn: string, childs?: GoodsCategory[]): GoodsCategory => ({

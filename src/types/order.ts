@@ -67,11 +67,14 @@ export interface AccountPurchase {
 
 export interface AccountActivation {
   shortVideoAccountId: string[]
-  serviceType: string
-  saleType?: string
-  categoryOneId: string
-  categoryTwoId: string
-  categoryThreeId: string
+  /** 0: a cloud phone alone, 1: standard hosting, 2: premium hosting, 3: VIP, 4: official, 5: channel account. */
+  serviceType: number | string
+  /** 1: the account does not sell goods, 2: it does. */
+  saleType?: number | string
+  /** Empty until they are chosen. */
+  categoryOneId: number | string
+  categoryTwoId: number | string
+  categoryThreeId: number | string
 }
 
 export interface AdsCampaign {

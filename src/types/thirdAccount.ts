@@ -75,10 +75,28 @@ export interface ShortVideoAccount extends ThirdProfile {
   lastUpdateProfileErrorTime?: string
 }
 
-/** What the service of a cloud phone costs, in yuan, and in beans where it says so. `Buy`: for an account that sells. */
+/**
+ * What the services for accounts cost, in yuan, and in beans where it says so. A cloud phone costs more for an account that
+ * sells (`Buy`).
+ */
 export type CloudFeeConfig = Partial<
   Record<`cloudPhoneRenew${'' | 'Buy'}${'One' | 'Three' | 'Year'}${'' | 'Balance'}Price`, number>
->
+> & {
+  /** 1: free for an account that does not sell. */
+  cloudPhoneFeeType?: number
+  accountFeeList?: AccountFee[]
+}
+
+/** What it costs to activate an account of this platform. */
+export interface AccountFee {
+  platform: string
+  /** Hosting, for accounts that do not sell and for those that do. */
+  accountServiceOnePrice?: number
+  accountServiceTwoPrice?: number
+  accountServiceVipPrice?: number
+  /** As an official or a channel account. */
+  linkShopPrice?: number
+}
 
 /** The sign-in of an account at its platform. It lives on a page only, and is never stored or written into an address. */
 export interface AccountCredentials {

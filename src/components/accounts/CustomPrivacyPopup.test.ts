@@ -1,8 +1,7 @@
-import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PrivacyEntry } from '@/types/privacy'
-import { beSignedIn, openPage, page, tap, waitFor } from '../../../tests/app'
+import { beSignedIn, openPage, page, pick, tap, waitFor } from '../../../tests/app'
 import { mountIn } from '../../../tests/component'
 import { server } from '../../../tests/server'
 import CustomPrivacyPopup from './CustomPrivacyPopup.vue'
@@ -25,11 +24,8 @@ it('asks for what TikTok wants to know, and writes it into the entries of its ow
   mountIn(CustomPrivacyPopup, { onConfirm }).open(accounts)
   // The other account is ready without a look at it.
   await waitFor(() => expect(accounts[1]?.visibleScope).toBe('PUBLIC_TO_EVERYONE'))
-  const [tiktok] = await page().findAllByText('谁能看这个视频')
   expect(confirmButton().disabled).toBe(true)
-  await userEvent.click(tiktok!)
-  const picker = (await page().findByText('互关好友')).closest<HTMLElement>('[role=dialog]')!
-  await userEvent.click(within(picker).getByText('确定'))
+  await pick('请选择', '互关好友')
   await waitFor(() => expect(confirmButton().disabled).toBe(false))
 
   await userEvent.click(page().getByRole('switch', { name: '内容披露' }))
@@ -40,7 +36,7 @@ it('asks for what TikTok wants to know, and writes it into the entries of its ow
   await userEvent.click(confirmButton())
   expect(onConfirm.mock.calls).toEqual([[false]])
   expect(accounts[0]).toMatchObject({
-    visibleScope: 'PUBLIC_TO_EVERYONE',
+    visibleScope: 'MUTUAL_FOLLOW_FRIENDS',
     allowComment: 1,
     disclose: 1,
     brandOrganicToggle: 1,

@@ -1,0 +1,64 @@
+import { beforeEach, expect, it } from 'vitest'
+import { stack } from '@/platform/pages'
+import {
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  pick,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../../tests/app'
+import { server } from '../../../../../../tests/server'
+
+beforeEach(async () => {
+  beSignedIn()
+  await openPage('pages/my/third/apply/tiktok/index', { platform: 'tiktok' })
+})
+
+it('sells exactly the accounts of its list', async () => {
+  await pick('默认语言', '英语')
+  await tap('确认')
+  await see('x 1 个')
+  await tap('+ 去添加')
+  await tap('Youtube')
+  await pick('账号分类', '子账号')
+  await pick('跟随主账号', 'Cosy Corner TV')
+  await fill('请输入数量', '3')
+  await tap('确认')
+  await see('￥79.60')
+  page().getAllByRole('button', { name: '删除' })[0]!.click()
+  await see('￥59.70')
+  await tap('下一步')
+  await waitFor(() => expect(stack()).toHaveLength(2))
+  expect(stack().at(-1)?.query).toMatchObject({ ot: '12', p: '59.7', b: '5970' })
+  expect(server.world.orders.map(({ request }) => request)).toEqual([
+    {
+      orderType: 12,
+      buyAccountDtoList: [
+        expect.objectContaining({
+          platform: 'youtube',
+          isMaster: '0',
+          masterId: '606',
+          siteCode: 'US',
+          num: 3,
+        }),
+      ],
+    },
+  ])
+})
+
+it('takes over no accounts without a price, and keeps what was typed', async () => {
+  await pick('默认语言', '英语')
+  await fill('请输入数量', '2')
+  server.failNext('/digital/order/price', { code: 500 })
+  await tap('确认')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(page().getByPlaceholderText<HTMLInputElement>('请输入数量').value).toBe('2')
+  await tap('下一步')
+  expect(toastText()).toBe('请添加')
+  await tap('确认')
+  await see('￥39.80')
+})
