@@ -47,7 +47,9 @@ async function exchange(
   const limit = new AbortController()
   const timer = setTimeout(() => limit.abort(), timeout)
   try {
-    const reply = await fetch(url, { ...request, signal: limit.signal })
+    // What is saved when a page ends has to arrive all the same.
+    const keepalive = document.hidden
+    const reply = await fetch(url, { ...request, signal: limit.signal, keepalive })
     return { status: reply.status, text: await reply.text() }
   } catch (error) {
     throw transportFailure(error)

@@ -24,7 +24,7 @@ it('makes pictures from words, looks at one closely and takes it to the phone', 
   await page.getByText('已保存到相册').waitFor()
 })
 
-it('makes a failed task again, from another description', async () => {
+it('makes a failed task again, from another description, and keeps that over a reload', async () => {
   const { page, site } = member
   const picture = site.api.world.members[0]!.pictures[0]!
   await signIn()
@@ -37,6 +37,7 @@ it('makes a failed task again, from another description', async () => {
   await page.getByText('生成失败').waitFor()
   await tap('重新编辑')
   await description.fill('窗边的香水')
+  await page.reload()
   await tap('开始生成')
   await page.getByText(/生成中\d+ %/).waitFor()
   picture.begun = 0

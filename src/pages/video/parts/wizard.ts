@@ -2,7 +2,7 @@ import { useDraft, type Draft } from '@/common/js/draft'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { onShow, usePage } from '@/platform/pages'
+import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { ReplyEnvelope } from '@/types/reply'
 import { VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
@@ -27,6 +27,18 @@ export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): P
     SERVICE.POSTREQUEST(API.video.aigc.updateDraft, body, options),
   )
   return reply?.code === 0
+}
+
+/**
+ * Stores what the member has changed when the page is left, and when the app is: phones end it while a picture is taken.
+ */
+export function useStoring<T extends object>(
+  draft: Draft<T>,
+  store: (options: CallOptions) => Promise<unknown>,
+): void {
+  const storeChanges = () => void (draft.isChanged() && store({ showLoading: false }))
+  onHide(storeChanges)
+  onUnload(storeChanges)
 }
 
 /** Whether the server works on the video after this answer to a start. Without one it may have begun all the same. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
 import { VideoSource, VideoStatus } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
@@ -56,6 +57,10 @@ it('a described video is made, and goes on to its dubbing', async () => {
 it('what was described is stored on leaving, and after a refused start as well', async () => {
   await openPage('pages/common/questons/index')
   open(INPUT, { shortVideoId: 7 })
+  await describeScene('A lam')
+  setInFront(false)
+  await waitFor(() => expect(record().sceneList?.[0]?.sceneInfo).toBe('A lam'))
+  setInFront(true)
   await describeScene('A lamp')
   server.failNext(API.video.aigc.submitTask, { code: 500 })
   await tap('开始生成')

@@ -2,9 +2,8 @@ import { watch } from 'vue'
 import type { Draft } from '@/common/js/draft'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { onUnload } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
-import { isBegun } from '../wizard'
+import { isBegun, useStoring } from '../wizard'
 
 interface Submission<T extends object> {
   draft: Draft<T>
@@ -45,11 +44,8 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
     },
   )
 
-  async function storeOnLeaving(): Promise<void> {
-    // The page can be left before a submit is answered.
-    if (!(await isSubmitted) && draft.isChanged()) await store({ showLoading: false })
-  }
-  onUnload(() => void storeOnLeaving())
+  // The page can be left before a submit is answered.
+  useStoring(draft, async (options) => !(await isSubmitted) && store(options))
 
   return { store, submit }
 }
