@@ -8,6 +8,7 @@ import type { DevMember } from './seed/members'
 import { CHARGE_RATE } from './seed/shop'
 import { inLanguageOf, type Text } from './seed/text'
 import type { DevVideo } from './seed/videos'
+import { voices } from './seed/voices'
 
 /** Yuan, for the first month and for those that follow. */
 const VIDEO = [6, 6] as const
@@ -16,10 +17,12 @@ const LANGUAGE = [3, 5] as const
 
 /** What a video is charged for: its making, and what its member has no right to use, or none any more. */
 export function servicesOf(member: DevMember, video?: DevVideo): OrderDetailLine[] {
-  const { peopleMaking, peopleId, timbreLanguageId } = video?.record ?? {}
+  const { peopleMaking, peopleId, timbreId, timbreLanguageId } = video?.record ?? {}
   const figure = peopleMaking === MakingType.own ? undefined : figures.find(({ id }) => id === peopleId)
   // The rows of a voice's languages end in the language's own id.
-  const language = Object.values(languages).find(({ id }) => id === Number(timbreLanguageId) % 1000)
+  const language =
+    voices.some(({ id }) => id === timbreId) &&
+    Object.values(languages).find(({ id }) => id === Number(timbreLanguageId) % 1000)
   const services: [Text, readonly [number, number]][] = [[{ zh: '视频生成', en: 'Making the video' }, VIDEO]]
   if (figure && isCharged(figure.fee))
     services.push([{ zh: `数字形象 · ${figure.name.zh}`, en: `Figure: ${figure.name.en}` }, FIGURE])

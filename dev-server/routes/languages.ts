@@ -21,23 +21,22 @@ export function languageRoutes(app: Hono, world: World): void {
 
   app.get('/digital/timbre/language/:voiceId', (c) => {
     const member = signedIn(c, world)
-    const voice = voices.find(({ id }) => id === Number(c.req.param('voiceId')))
+    const id = Number(c.req.param('voiceId'))
+    if (member.voices.some((own) => own.id === id)) return ok(c, everyLanguage(id, member))
+    const voice = voices.find((one) => one.id === id)
     const rows = (voice?.speaks ?? []).map((code) => ({
-      ...spoken(languages[code], Number(voice?.id), member),
+      ...spoken(languages[code], id, member),
       ...fee(languages[code].fee),
     }))
     return ok(c, rows)
   })
 
-  /** Own voices speak every language, without a fee. */
-  app.get('/digital/timbre/custom/language', (c) => {
-    const member = signedIn(c, world)
-    return ok(
-      c,
-      Object.values(languages).map((language) => spoken(language, 0, member)),
-    )
-  })
+  app.get('/digital/timbre/custom/language', (c) => ok(c, everyLanguage(0, signedIn(c, world))))
 }
+
+/** Own voices speak every language, without a fee. */
+const everyLanguage = (voiceId: number, member: DevMember): TimbreLanguage[] =>
+  Object.values(languages).map((language) => spoken(language, voiceId, member))
 
 const spoken = (language: DevLanguage, voiceId: number, member: DevMember): TimbreLanguage => ({
   id: voiceId * 1000 + language.id,

@@ -3,6 +3,7 @@ import { MakingType, type AigcTask, type DigitalVideo } from '../../src/types/vi
 import { dubbingOf } from '../dubbing'
 import { bringUpToDate } from '../jobs'
 import { ok, page, Refusal } from '../reply'
+import { languages } from '../seed/languages'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf } from '../seed/text'
 import type { DevVideo } from '../seed/videos'
@@ -32,7 +33,7 @@ export function videoRoutes(app: Hono, world: World): void {
     return ok(c)
   }
   app.post('/digital/video', async (c) => {
-    keepOwnFigure(await c.req.json<DigitalVideo>(), signedIn(c, world), world)
+    keepOwn(await c.req.json<DigitalVideo>(), signedIn(c, world), world)
     return save(c)
   })
   app.post('/digital/video/rename', save)
@@ -63,12 +64,16 @@ export function videoRoutes(app: Hono, world: World): void {
   })
 }
 
-/** A figure that the member has recorded for one video can be chosen for others. */
-function keepOwnFigure(fields: DigitalVideo, { figures }: DevMember, world: World): void {
-  const { peopleMaking, peopleName: name, peopleMakingSource: videoUrl } = fields
-  if (peopleMaking !== MakingType.own || !name || !videoUrl) return
-  const picUrl = `${world.base}/media/figures/momo.webp`
-  figures.unshift({ id: world.newId(), name: { zh: name, en: name }, picUrl, videoUrl })
+/** A figure or a voice that the member has recorded for one video can be chosen for others. */
+function keepOwn(fields: DigitalVideo, { figures, voices }: DevMember, world: World): void {
+  const { peopleMaking, peopleName, peopleMakingSource: videoUrl } = fields
+  const { timbreMaking, timbreName, timbreMakingSource: sampleUrl } = fields
+  const named = (name: string) => ({ id: world.newId(), name: { zh: name, en: name } })
+  if (peopleMaking === MakingType.own && peopleName && videoUrl)
+    figures.unshift({ ...named(peopleName), picUrl: `${world.base}/media/figures/momo.webp`, videoUrl })
+  const isKept = voices.some((voice) => voice.sampleUrl === sampleUrl)
+  if (timbreMaking === MakingType.own && timbreName && sampleUrl && !isKept)
+    voices.unshift({ ...named(timbreName), sampleUrl })
 }
 
 /** The member's video that the path or the body names. */
@@ -86,12 +91,13 @@ function asSent(video: DevVideo, member: DevMember, world: World): AigcTask {
   bringUpToDate(video, world)
   const { id, name, language, record } = video
   const order = unpaidOrder(world, member, 'shortVideoId', id)
+  const spoken = language ?? Object.values(languages).find((one) => one.id === record.languageId)?.name
   return {
     title: inLanguageOf(member, name),
     ...record,
     peoplePicUrl: figurePicture(record.peopleId, member, world),
     ...(order && { orderNo: order.orderNo, orderStatus: 1, ...order.price }),
-    videoLanguage: language && inLanguageOf(member, language),
+    videoLanguage: spoken && inLanguageOf(member, spoken),
     ...(record.mixingSubmitTime && dubbingOf(record, member, world)),
     id,
   }
