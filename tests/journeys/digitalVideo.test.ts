@@ -122,3 +122,19 @@ it('shows all that was saved when the app was closed and a draft is opened again
   await inner().getByText('下一步').tap()
   await page.getByText('已使用').waitFor()
 })
+
+it('keeps the end of a long script in sight while it is written', async () => {
+  const { page, site } = member
+  const { id, record } = demo().videos[0]!
+  record.realTextContent = '每天回到家的第一件事，是让自己慢下来。\n'.repeat(9)
+  await signIn()
+  await page.goto(`${site.address}#/pages/video/text/index?id=${id}`)
+  await shownText().tap()
+  // The keyboard of the phone opens.
+  await page.setViewportSize({ width: 390, height: 500 })
+  await page.keyboard.press('Control+End')
+  await page.keyboard.type('今天下单')
+  const end = async () => (await page.getByText(/^\d+ \/ 3000$/).boundingBox())!.y
+  const foot = page.getByRole('button', { name: '下一步' })
+  await expect.poll(async () => (await foot.boundingBox())!.y - (await end())).toBeGreaterThan(0)
+})
