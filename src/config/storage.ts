@@ -28,5 +28,8 @@ export const STORAGE = {
 /** Names of an account on their way from one page to another. */
 export const HANDED_NAMES = ['nickName', 'displayName'] as const
 
-/** Drafts: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
-export const OF_TAB: readonly string[] = [STORAGE.post, STORAGE.thirdProfile, ...HANDED_NAMES]
+/** The list with which the publish tab opens next. */
+export const TAB_PARAMS = 'tabParams'
+
+/** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
+export const OF_TAB: readonly string[] = [STORAGE.post, STORAGE.thirdProfile, ...HANDED_NAMES, TAB_PARAMS]

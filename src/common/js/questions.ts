@@ -91,9 +91,13 @@ export function useSaveOnReturn(isChanged: () => boolean, save: () => Promise<bo
 /** Asks before the server deletes something for good. Answers whether it has; the member is told of a refusal. */
 export function useDeletion() {
   const ask = useAsk()
-  return async (content: string, send: () => Promise<ReplyEnvelope | undefined>): Promise<boolean> => {
+  return async (
+    content: string,
+    send: () => Promise<ReplyEnvelope | undefined>,
+    title?: string,
+  ): Promise<boolean> => {
     const picture = 'static/common/tips-img.png'
-    const isSure = await ask({ picture, content, confirmText: LANMSG.confirmDel, danger: true })
+    const isSure = await ask({ picture, title, content, confirmText: LANMSG.confirmDel, danger: true })
     return isSure === true && (await send())?.code === 0
   }
 }

@@ -1,0 +1,143 @@
+import { within } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { openTab, stack } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
+import { setEndInView } from '../../../tests/intersection'
+import { server } from '../../../tests/server'
+import { requestSendTab } from './parts/tabParams'
+
+const SEND = 'pages/send/index'
+const TAKE_GOODS = 'pages/send/post/take-goods'
+const BUNNY = '睡前仪式感：小兔子拍拍灯'
+
+beforeEach(() => {
+  beSignedIn()
+  setEndInView(true)
+})
+afterEach(() => setEndInView(false))
+
+const next = () => page().getByRole<HTMLButtonElement>('button', { name: '下一步' })
+const card = async (title: string) => within((await see(title)).closest<HTMLElement>('.creation')!)
+const titles = () =>
+  page()
+    .getAllByRole('article')
+    .filter(({ classList }) => classList.contains('creation'))
+    .map(({ textContent }) => textContent)
+
+async function choose(title: string, entry: string): Promise<void> {
+  const { getByRole, findByText } = await card(title)
+  await userEvent.click(getByRole('button', { name: '更多' }))
+  await userEvent.click(await findByText(entry))
+}
+
+it('goes on with the chosen video, which an app switch leaves and a search forgets', async () => {
+  server.world.members[0]!.videos.find(({ id }) => id === 300)!.record.videoPlayTime = '12:05'
+  await openPage(SEND)
+  await see('床头蘑菇灯 30 秒讲解')
+  expect(next().disabled).toBe(true)
+  await tap('床头蘑菇灯 30 秒讲解')
+  setInFront(false)
+  setInFront(true)
+  await waitFor(() => expect(next().disabled).toBe(false))
+  await userEvent.click(next())
+  expect(stack().at(-1)).toEqual({ route: TAKE_GOODS, query: { vId: '300', local: 'false', dur: '725' } })
+
+  openTab(SEND)
+  await waitFor(() => expect(next().disabled).toBe(true))
+  await tap('床头蘑菇灯 30 秒讲解')
+  await fill('请输入视频标题', '耳机')
+  await userEvent.click(page().getByRole('button', { name: '搜索' }))
+  await waitFor(() => expect(page().queryByText('床头蘑菇灯 30 秒讲解')).toBeNull())
+  expect(next().disabled).toBe(true)
+})
+
+it('opens once with the list that another page has asked for', async () => {
+  requestSendTab(2)
+  await openPage(SEND)
+  await see(BUNNY)
+  await tap('选择视频')
+  openTab('pages/home/index')
+  openTab(SEND)
+  await see('床头蘑菇灯 30 秒讲解')
+})
+
+it('sorts releases by commission in turn, and finds them by platform and text', async () => {
+  await openPage(SEND)
+  await tap('我的发布')
+  await see(BUNNY)
+  await tap('按佣金')
+  await waitFor(() => expect(titles()[0]).toContain('曼谷四十度'))
+  await tap('按佣金')
+  await waitFor(() => expect(titles()[0]).toContain(BUNNY))
+  expect(titles()[1]).toContain('床头蘑菇灯')
+  await tap('按佣金')
+  await waitFor(() => expect(titles()[1]).toContain('雨后花园'))
+
+  await userEvent.click(page().getByRole('button', { name: '搜索' }))
+  await fill('视频介绍/标题', '兔子灯')
+  await userEvent.click(page().getAllByRole('button', { name: '搜索' }).at(-1)!)
+  await waitFor(() => expect(titles()).toHaveLength(1))
+  await tap('Tiktok')
+  await tap('Instagram')
+  await see('没有数据哦～')
+})
+
+it.each([
+  [
+    BUNNY,
+    '带货提示',
+    'pages/send/releaseInformation/index',
+    { videoPublishId: '88', shortVideoId: '300', platform: 'tiktok' },
+  ],
+  ['兔子灯 20 条', '带货提示', 'pages/video/matrix/information/index', { mixCutId: '695' }],
+  ['兔子灯 20 条', '查看矩阵', 'pages/video/matrixList/index', { cutId: '695' }],
+  [BUNNY, '发布详情', 'pages/send/list/detail/index', { vId: '88' }],
+] as const)('leads from "%s" by "%s" to %s', async (title, entry, route, query) => {
+  requestSendTab(2)
+  await openPage(SEND)
+  await choose(title, entry)
+  expect(stack().at(-1)).toEqual({ route, query })
+})
+
+it('offers no selling tips for a video that sells nothing', async () => {
+  requestSendTab(2)
+  await openPage(SEND)
+  const { getByRole, queryByText } = await card('早晨的第一缕香')
+  await userEvent.click(getByRole('button', { name: '更多' }))
+  await waitFor(() => expect(queryByText('发布详情')).toBeTruthy())
+  expect([queryByText('带货提示'), queryByText('查看矩阵')]).toEqual([null, null])
+})
+
+it('keeps a release that the server refuses to delete', async () => {
+  requestSendTab(2)
+  await openPage(SEND)
+  server.failNext(API.send.delete, { code: 500 })
+  await choose(BUNNY, '删除')
+  await see('删除视频')
+  await tap('确定删除')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await choose(BUNNY, '删除')
+  await tap('确定删除')
+  await waitFor(() => expect(page().queryByText(BUNNY)).toBeNull())
+})
+
+it('lists nothing before the platforms are known, and asks for them again', async () => {
+  requestSendTab(2)
+  server.failNext(API.send.platformList, { code: 500 })
+  await openPage(SEND)
+  await tap('重试')
+  await see(BUNNY)
+})
+
+it('shows the releases of the platform in its address, and leads to the tabs', async () => {
+  await openPage('pages/send/list/index', { platform: 'youtube' })
+  await see('一周深度体验')
+  expect(page().getByRole('tab', { selected: true }).textContent).toContain('Youtube')
+  await tap('Instagram')
+  await see('未命名')
+  await userEvent.click(page().getByRole('button', { name: '发布' }))
+  expect(routes()).toEqual([SEND])
+})

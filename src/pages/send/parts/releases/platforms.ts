@@ -1,0 +1,22 @@
+import { computed, reactive, ref } from 'vue'
+import { useLoaded } from '@/common/js/loaded'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { DictItem } from '@/types/dict'
+
+/** The platforms, and the one whose releases are shown: the first until another is chosen. */
+export function useReleasePlatforms(asked?: string) {
+  const platforms = useLoaded<DictItem[]>([], (options) =>
+    SERVICE.GETREQUEST(API.send.platformList, { dictType: 'sys_publish_platform' }, options),
+  )
+  void platforms.load()
+  const chosen = ref(asked)
+  return reactive({
+    platforms,
+    /** Missing until it is known; '' where there are no platforms. */
+    current: computed({
+      get: () => chosen.value ?? (platforms.data && (platforms.data[0]?.dictValue ?? '')),
+      set: (platform) => (chosen.value = platform),
+    }),
+  })
+}
