@@ -134,6 +134,19 @@ export const demoAccounts = (): DevAccount[] => [
     siteCode: 'TH',
     signIn: signIn('glowdaily'),
   },
+  {
+    ...own,
+    id: 608,
+    platform: 'instagram',
+    nickName: 'cosy.corner.home',
+    avatar: 'ada',
+    isMaster: '1',
+    siteCode: 'UK',
+    lastLanguage: 153,
+    saleGoodsAuth: 2,
+    saleOwnAuth: 1,
+    signIn: signIn('cosyhome'),
+  },
 ]
 
 export const RENEWAL: Required<CloudFeeConfig> = {

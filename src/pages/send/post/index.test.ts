@@ -42,6 +42,11 @@ it('says what is missing, in the order of the page', async () => {
   await tap('发到消息箱')
   expect(await missing()).toBe('请设置闹钟')
   expect(page().queryByText('立即发布')).toBeNull()
+  await tap('设置闹铃')
+  await tap('确定')
+  await see(/^\d{4}-\d\d-\d\d \d\d:\d\d:00$/)
+  await tap('下一步')
+  await see('请设置隐私信息')
 })
 
 it('writes the topics only where they were asked for, and keeps all else', async () => {

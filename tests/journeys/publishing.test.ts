@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import { member, signIn, tap } from './member'
+
+const releases = () => member.site.api.world.members.find(({ userName }) => userName === 'demo')!.releases
+
+/** Turns to the account on this platform and writes its description. */
+async function describe(platform: string, text: string) {
+  const tab = member.page.getByRole('main').getByRole('tab', { name: platform }).filter({ visible: true })
+  await tab.tap()
+  const place = await tab.evaluate((button) => [...button.parentElement!.children].indexOf(button))
+  const fields = member.page.getByPlaceholder('请输入', { exact: true }).filter({ visible: true })
+  await fields.nth(place).fill(text)
+}
+
+async function publish() {
+  await tap('下一步')
+  await tap('一键设置')
+  await tap('确认')
+}
+
+it('mends a publication that the server refuses, and sends it once', async () => {
+  const { page, site } = member
+  const had = releases().length
+  await signIn()
+  await page.goto(`${site.address}#/pages/send/post/index?vId=300&platforms=601,606,608&pId=5001&dur=5`)
+  await describe('tiktok', '限时特价 forbidden')
+  await describe('youtube', '睡前的一盏灯')
+  await page.getByPlaceholder('请输入视频标题').fill('蘑菇灯')
+  await tap('热门话题')
+  await tap(/giftideas/)
+  await tap('完成')
+  await describe('instagram', '窗台上的小花园')
+  await publish()
+  await page.getByText(/违禁词/).waitFor()
+
+  await describe('tiktok', '今晚早点睡')
+  await publish()
+  await page.waitForURL(/pages\/send\/releaseInformation\/index/)
+  expect(releases().length).toBe(had + 1)
+  expect(releases()[0]?.publications.map(({ accountId, desc }) => [accountId, desc])).toEqual([
+    [601, '今晚早点睡'],
+    [606, '睡前的一盏灯#giftideas'],
+    [608, '窗台上的小花园'],
+  ])
+})
