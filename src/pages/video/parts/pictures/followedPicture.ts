@@ -2,15 +2,16 @@ import { watch } from 'vue'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { useAsk, useNavigation, usePage } from '@/platform/pages'
+import { useNavigation, usePage } from '@/platform/pages'
 import { GeneratorType, VideoStatus, type AiImageTask } from '@/types/video'
 import { hasFailed, useFollowed, useFollowedAnew } from '../generation/followed'
+import { useQuestions } from '../generation/questions'
 
 /** The pictures that AI makes for the page's `id`, and the way back to their description. */
 export function useFollowedPicture(every: number) {
   const { id = '' } = usePage().query
   const { open, replace } = useNavigation()
-  const ask = useAsk()
+  const { mayOverwrite } = useQuestions()
   const task = useFollowed<AiImageTask>(
     (options) => SERVICE.POSTREQUEST(API.video.aigc.imagedetail(id), {}, options),
     every,
@@ -27,14 +28,7 @@ export function useFollowedPicture(every: number) {
     id,
     task,
     async editAgain(): Promise<void> {
-      const isSure =
-        task.data?.status !== VideoStatus.generated ||
-        (await ask({
-          picture: 'static/common/tips-img.png',
-          content: '重新编辑会覆盖已生成的效果图，确认继续吗？',
-          confirmText: '确认',
-        }))
-      if (!isSure) return
+      if (task.data?.status === VideoStatus.generated && !(await mayOverwrite())) return
       const isFromText = task.data?.generatorType === GeneratorType.textToImage
       ;(isFromText ? replace : open)(inputPageOf(task.data!), { id })
     },
