@@ -49,8 +49,10 @@ it('a described video is made, and goes on to its dubbing', async () => {
 
   // Its lines are still to come, but it needs no other description.
   record().status = VideoStatus.making
+  record().sceneList![0]!.soundEffectDesc = '雨声'
   await openPage(PROGRESS, { shortVideoId: 7 })
-  await see('生成视频')
+  await see('雨声')
+  expect(page().queryByText('音效')).toBeNull()
   expect(routes()).toEqual([PROGRESS])
 })
 
