@@ -31,5 +31,14 @@ export const HANDED_NAMES = ['nickName', 'displayName'] as const
 /** The list with which the publish tab opens next. */
 export const TAB_PARAMS = 'tabParams'
 
+/** The script that a member was writing when the page or the app ended. */
+export const UNSAVED_SCRIPT = 'unsavedScript'
+
 /** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
-export const OF_TAB: readonly string[] = [STORAGE.post, STORAGE.thirdProfile, ...HANDED_NAMES, TAB_PARAMS]
+export const OF_TAB: readonly string[] = [
+  STORAGE.post,
+  STORAGE.thirdProfile,
+  ...HANDED_NAMES,
+  TAB_PARAMS,
+  UNSAVED_SCRIPT,
+]

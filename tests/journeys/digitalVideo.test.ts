@@ -123,7 +123,7 @@ it('shows all that was saved when the app was closed and a draft is opened again
   await page.getByText('已使用').waitFor()
 })
 
-it('keeps the end of a long script in sight while it is written', async () => {
+it('keeps the end of a long script in sight while it is written, and all of it when the page is loaded anew', async () => {
   const { page, site } = member
   const { id, record } = demo().videos[0]!
   record.realTextContent = '每天回到家的第一件事，是让自己慢下来。\n'.repeat(9)
@@ -137,4 +137,6 @@ it('keeps the end of a long script in sight while it is written', async () => {
   const end = async () => (await page.getByText(/^\d+ \/ 3000$/).boundingBox())!.y
   const foot = page.getByRole('button', { name: '下一步' })
   await expect.poll(async () => (await foot.boundingBox())!.y - (await end())).toBeGreaterThan(0)
+  await page.reload()
+  await expect.poll(() => shownText().inputValue()).toMatch(/今天下单$/)
 })

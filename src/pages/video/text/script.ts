@@ -3,11 +3,20 @@ import { store } from '@/app/store'
 import type { Draft } from '@/common/js/draft'
 import type { Loaded } from '@/common/js/loaded'
 import { saveVideoEdit } from '@/common/js/util'
+import { UNSAVED_SCRIPT } from '@/config/storage'
+import { onHide, onUnload } from '@/platform/pages'
+import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
-import { useTranslatedText } from '../parts/translation'
+import { useTranslatedText, type TranslatedText } from '../parts/translation'
 import { spokenLanguage } from '../parts/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
+
+interface Unsaved {
+  /** Of the video. */
+  id: number
+  shown: TranslatedText
+}
 
 /**
  * The script of a video while it is written: the member's own text, or the one by AI in its place, with a translation. What
@@ -43,9 +52,26 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
   watch([savedLanguage, () => draft.data?.timbreId], ([languageId]) => {
     if (!languageId) return
     editor.shown.languageId = languageId
-    if (!hasCome) editor.setStored(Number(draft.data?.promptLanguageName) || languageId)
+    if (hasCome) return
     hasCome = true
+    editor.setStored(Number(draft.data?.promptLanguageName) || languageId)
+    const { id, shown } = (getStorageValue(UNSAVED_SCRIPT) || {}) as Partial<Unsaved>
+    if (id === draft.data?.id) Object.assign(editor.shown, shown)
   })
+
+  const isChanged = () =>
+    isByAi.value ||
+    draft.isChanged() ||
+    (!!savedLanguage.value && savedLanguage.value !== editor.shown.languageId)
+
+  // A reload, and a phone that ends the app in the background, cost no text.
+  const forget = () => removeStorageValue(UNSAVED_SCRIPT)
+  onHide(() => {
+    if (!draft.data || !isChanged()) return forget()
+    const shown = { ...editor.shown, translation: editor.currentTranslation() }
+    setStorageValue(UNSAVED_SCRIPT, { id: draft.data.id, shown } satisfies Unsaved)
+  })
+  onUnload(forget)
 
   function show(author: 'member' | 'ai') {
     isByAi.value = author === 'ai'
@@ -63,10 +89,7 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
       show('ai')
     },
 
-    isChanged: () =>
-      isByAi.value ||
-      draft.isChanged() ||
-      (!!savedLanguage.value && savedLanguage.value !== editor.shown.languageId),
+    isChanged,
 
     /** `prompt` is what AI was told, if it was asked. Answers whether the server has taken it. */
     async save(prompt = ''): Promise<boolean> {
