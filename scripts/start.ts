@@ -15,6 +15,7 @@ placeDemoOrders(api.world)
 serveSockets(http as Server, api)
 
 process.env.VITE_API = process.env.VITE_HOT_API_URL = base
+process.env.VITE_TUTORIAL_VIDEO_URL = `${base}/media/clips/mushroom-lamp.mp4`
 const site = await createSite({ logLevel: 'warn' })
 await site.listen()
 

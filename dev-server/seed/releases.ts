@@ -41,7 +41,7 @@ export interface DevPublication {
 export const REFUSING = 602
 export const REFUSAL: Text = {
   zh: 'cosy.corner.deals：平台授权已过期，请在账号管理中重新授权后再次发布。',
-  en: 'cosy.corner.deals: the platform’s authorization has expired. Renew it among your accounts and publish again.',
+  en: 'cosy.corner.deals: the authorization has expired. Renew it among your accounts and publish again.',
 }
 
 /** How long a platform takes to publish a video. */

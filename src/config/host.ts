@@ -8,6 +8,8 @@ export const HOST = {
   hotApiUrl: import.meta.env.VITE_HOT_API_URL || 'http://localhost:8787',
   /** Where members get the companion app that broadcasts live. */
   liveAppPage: import.meta.env.VITE_LIVE_APP_PAGE || 'https://ostravine.example/',
+  /** Shows members how a product is mounted on a platform; '' where there is no such video. */
+  tutorialVideoUrl: import.meta.env.VITE_TUTORIAL_VIDEO_URL || '',
   env: import.meta.env.VITE_ENV || 'prod',
   /** Whether the sign-in page offers every kind of sign-in, or only the one with an account's name and password. */
   fullLogin: import.meta.env.VITE_FULL_LOGIN !== 'false',

@@ -68,6 +68,7 @@ export const video = {
       regeneratorDesc: '/matrix/task/regenerator/video/desc',
       getProgress: (taskId: Segment) => path`/matrix/task/query/parse/rate/${taskId}`,
       showConfig: '/matrix/task/get/publish/show/config',
+      setNotShow: (isSkipped: boolean) => path`/matrix/task/set/publish/not/show/${String(isSkipped)}`,
       matrixList: (taskId: Segment) => path`/matrix/task/video/list/${taskId}`,
       matrixVideoDetail: (id: Segment) => path`/matrix/task/video/detail/${id}`,
       matrixListDel: (id: Segment) => path`/matrix/task/delete/video/${id}`,

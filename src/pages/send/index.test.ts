@@ -7,7 +7,7 @@ import { setInFront } from '@/platform/pages/stack'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
 import { setEndInView } from '../../../tests/intersection'
 import { server } from '../../../tests/server'
-import { requestSendTab } from './parts/tabParams'
+import { requestSendTab } from '@/common/js/sendTab'
 
 const SEND = 'pages/send/index'
 const TAKE_GOODS = 'pages/send/post/take-goods'
