@@ -33,7 +33,9 @@ it('asks for what TikTok wants to know, and writes it into the entries of its ow
   expect(confirmButton().disabled).toBe(true)
   await userEvent.click(page().getByRole('switch', { name: '您的品牌' }))
   await page().findByText('音乐使用确认')
-  await userEvent.click(confirmButton())
+  const button = confirmButton()
+  button.click()
+  button.click()
   expect(onConfirm.mock.calls).toEqual([[false]])
   expect(accounts[0]).toMatchObject({
     visibleScope: 'MUTUAL_FOLLOW_FRIENDS',
