@@ -67,7 +67,12 @@ it.each([
   expect(account().signIn).toBe(before)
 })
 
-it('waits until every field holds something', async () => {
-  await fillIn('13800138000', '')
+it('waits until every field holds something, and keeps the number of who looks at the other kind of name', async () => {
+  const before = account().signIn
+  await fillIn('13800138000', 'shop@mail.example')
+  await tap('登录账号')
   expect(page().getByRole('button', { name: '确定' })).toHaveProperty('disabled', true)
+  await tap('电话')
+  expect(page().getByPlaceholderText<HTMLInputElement>('电话号码').value).toBe('13800138000')
+  expect([toastText(), account().signIn]).toEqual(['', before])
 })
