@@ -4,7 +4,7 @@ import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
-import { STORAGE, UNSAVED_SCRIPT } from './storage'
+import { STORAGE, UNSAVED_PUBLICATION, UNSAVED_SCRIPT } from './storage'
 
 /** A session that is not this phone's own. Only `page` has it; in a frame, which holds nothing else, every page. */
 let handed: { token: string; page?: OpenPage } | undefined
@@ -69,6 +69,7 @@ const OF_SESSION = [
   STORAGE.memberSale,
   STORAGE.orderCoinTips,
   UNSAVED_SCRIPT,
+  UNSAVED_PUBLICATION,
 ]
 
 /**

@@ -34,6 +34,9 @@ export const TAB_PARAMS = 'tabParams'
 /** The script that a member was writing when the page or the app ended. */
 export const UNSAVED_SCRIPT = 'unsavedScript'
 
+/** The same of the settings of a publication. */
+export const UNSAVED_PUBLICATION = 'unsavedPublication'
+
 /** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
 export const OF_TAB: readonly string[] = [
   STORAGE.post,
@@ -41,4 +44,5 @@ export const OF_TAB: readonly string[] = [
   ...HANDED_NAMES,
   TAB_PARAMS,
   UNSAVED_SCRIPT,
+  UNSAVED_PUBLICATION,
 ]

@@ -30,8 +30,9 @@ interface AccountProduct {
 }
 
 /** An account of a publication, with what the member says there. */
-export interface PublishAccount
-  extends ShortVideoAccount, AccountProduct, Omit<PrivacyEntry, keyof ShortVideoAccount> {
+export interface PublishAccount extends PrivacyEntry, AccountProduct {
+  /** An `AiLanguage`. */
+  lastLanguage?: number
   shortVideoDesc: string
   /** YouTube only. */
   shortVideoTitle?: string
@@ -47,7 +48,7 @@ export interface PublishAccountGroup {
   platform: string
   /** 1: none of them can. */
   selectFlag?: number
-  shortVideoAccountList?: ShortVideoAccount[]
+  shortVideoAccountList?: (ShortVideoAccount & Pick<PublishAccount, 'maxlength' | keyof AccountProduct>)[]
 }
 
 /** One account of a publication, as it is sent. */

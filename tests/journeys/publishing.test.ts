@@ -18,7 +18,7 @@ async function publish() {
   await tap('确认')
 }
 
-it('mends a publication that the server refuses, and sends it once', async () => {
+it('keeps what was written when the page is loaded anew and the server refuses it, and sends it once', async () => {
   const { page, site } = member
   const had = releases().length
   await signIn()
@@ -30,6 +30,7 @@ it('mends a publication that the server refuses, and sends it once', async () =>
   await tap(/giftideas/)
   await tap('完成')
   await describe('instagram', '窗台上的小花园')
+  await page.reload()
   await publish()
   await page.getByText(/违禁词/).waitFor()
 

@@ -6,7 +6,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { STORAGE } from '@/config/storage'
 import { systemText } from '@/platform/locale'
-import { useAsk, useNavigation, usePage, type Query } from '@/platform/pages'
+import { useAsk, useNavigation, usePage } from '@/platform/pages'
 import { removeStorageValue } from '@/platform/storage'
 import { PublishType, type PublishAccountGroup } from '@/types/publication'
 import {
@@ -16,7 +16,7 @@ import {
   newSettings,
   setDesc,
 } from '../parts/publishing/settings'
-import { takeForm } from '../parts/publishing/unsaved'
+import { useUnsaved } from '../parts/publishing/unsaved'
 import { publishTypeOf, requestOf } from './request'
 
 const newForm = () => ({
@@ -26,30 +26,30 @@ const newForm = () => ({
   isSent: false,
 })
 
-/** What the page is known by while the member chooses topics. */
-export const formName = ({ vId, platforms, pId }: Query) => JSON.stringify(['post', vId, platforms, pId])
-
 /** The publication of the page's video: its accounts, what the member sets for them, and how it is sent. */
 export function usePublication() {
-  const { query } = usePage()
+  const { query, isRestored } = usePage()
   const { open, relaunch, replace } = useNavigation()
   const ask = useAsk()
   const { vId, platforms = '', pId = '', currIndex, topic, shortVideoDesc } = query
-  const left = topic ? takeForm<ReturnType<typeof newForm>>(formName(query)) : undefined
+  const form = useUnsaved(JSON.stringify(['post', vId, platforms, pId]), {
+    ...newForm(),
+    currIndex: Number(currIndex) || 0,
+  })
 
   const publication = reactive({
-    form: left ?? { ...newForm(), currIndex: Number(currIndex) || 0 },
+    form,
     isLoading: false,
     failure: undefined as Failure | undefined,
     load,
     mayGoOut,
     send,
   })
-  const { form } = publication
-  if (left) describe(topic)
-  else if (vId) void load()
+  if (!form.accounts.length) void load()
+  else if (!isRestored) describe(topic)
 
   async function load(): Promise<void> {
+    if (!vId) return
     publication.failure = undefined
     publication.isLoading = true
     const reply = await SERVICE.POSTREQUEST<PublishAccountGroup[]>(

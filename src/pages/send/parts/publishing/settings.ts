@@ -5,8 +5,8 @@ import {
   PublishTarget,
   TaskType,
   type PublishAccount,
+  type PublishAccountGroup,
 } from '@/types/publication'
-import type { ShortVideoAccount } from '@/types/thirdAccount'
 
 /** What the member sets for a publication: the texts of each account, the cover, the way and the time. */
 export interface PublishSettings {
@@ -32,11 +32,18 @@ export const newSettings = (): PublishSettings => ({
   publishTime: '',
 })
 
-export const asPublishAccount = (account: ShortVideoAccount): PublishAccount => ({
-  ...account,
-  accountId: account.id,
-  shortVideoDesc: '',
-})
+type ListedAccount = NonNullable<PublishAccountGroup['shortVideoAccountList']>[number]
+
+/** What else the server tells of an account has no business in a form that is kept. */
+export function asPublishAccount(account: ListedAccount): PublishAccount {
+  const { id, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName } = account
+  const { isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId, maxlength } = account
+  return {
+    ...{ id, accountId: id, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName },
+    ...{ isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId, maxlength },
+    shortVideoDesc: '',
+  }
+}
 
 export const NO_ACCOUNT = '请先选择账号'
 
