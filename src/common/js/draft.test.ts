@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { notices } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { useDraft } from './draft'
 
@@ -67,7 +68,13 @@ test('nothing is saved before the record has come, and one save waits for the ot
     order.push(`${name} ends`)
     return ok()
   }
-  await Promise.all([draft.save({ text: 'a' }, slowly('a')), draft.save({ text: 'b' }, slowly('b'))])
+  const inBackground = draft.save({ text: 'a' }, slowly('a'), { showLoading: false })
+  expect(notices.loading).toBeUndefined()
+  // Until then another tap would send it twice.
+  const saving = draft.save({ text: 'b' }, slowly('b'))
+  expect(notices.loading).toBeDefined()
+  await Promise.all([inBackground, saving])
+  expect(notices.loading).toBeUndefined()
   expect(order).toEqual(['a begins', 'a ends', 'b begins', 'b ends'])
 })
 

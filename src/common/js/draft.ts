@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { failureOf, inPlace, type Failure } from './loaded'
 import { newestOnly } from './newestOnly'
@@ -17,11 +18,13 @@ export interface Draft<T extends object> {
   load: () => Promise<void>
   /**
    * Sends these fields, once earlier saves have ended; `data` has them too when the server has taken them. Before the
-   * record has come nothing is sent: it would replace what the server has by nothing.
+   * record has come nothing is sent: it would replace what the server has by nothing. The page takes no taps until then
+   * either, or a second one would send it twice; a save in the background has `showLoading` off.
    */
   save: <Body extends object, Reply>(
     body: Body,
     send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
+    options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
   /** Something here, or one of these fields, is not on the server yet. */
   isChanged: (...fields: (keyof T & string)[]) => boolean
@@ -62,11 +65,12 @@ export function useDraft<T extends object>(
     save<Body extends object, Reply>(
       body: Body,
       send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
+      { showLoading = true }: CallOptions = {},
     ) {
       const fields = deepClone(body)
       /** Picked, not typed: the member sees these change once they are saved. */
       const picked = Object.keys(fields).filter(isUntouched)
-      const saving = lastSave.then(async () => {
+      const saving = (showLoading ? loading.during(lastSave) : lastSave).then(async () => {
         if (!draft.data) return
         const reply = await send(fields)
         if (reply?.code === 0) {

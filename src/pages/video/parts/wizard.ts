@@ -23,9 +23,8 @@ export function useAigcDraft() {
 /** Stores such a record; answers whether the server has it. */
 export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): Promise<boolean> {
   const record = { ...draft.data, shortVideoId: draft.data?.id }
-  const reply = await draft.save(record, (body) =>
-    SERVICE.POSTREQUEST(API.video.aigc.updateDraft, body, options),
-  )
+  const send = (body: object) => SERVICE.POSTREQUEST(API.video.aigc.updateDraft, body, options)
+  const reply = await draft.save(record, send, options)
   return reply?.code === 0
 }
 

@@ -24,7 +24,11 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
   let isSubmitted: boolean | Promise<boolean> = false
 
   const send = (path: string, options?: CallOptions) =>
-    draft.save(draft.data ? form(draft.data) : {}, (body) => SERVICE.POSTREQUEST(path, body, options))
+    draft.save(
+      draft.data ? form(draft.data) : {},
+      (body) => SERVICE.POSTREQUEST(path, body, options),
+      options,
+    )
 
   /** Answers whether the server has it; before another page writes into the record it must. */
   const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0

@@ -25,7 +25,7 @@ export function useOwnVideo(draft: Draft<DigitalVideo>) {
   // The next save brings the format along if this one fails.
   watch(
     () => draft.data?.id && !draft.data.videoSize && draft.data.id,
-    (id) => id && void draft.save({ id, videoSize: PORTRAIT }, saveQuietly),
+    (id) => id && void draft.save({ id, videoSize: PORTRAIT }, saveQuietly, inPlace(false)),
   )
 
   async function send(fields: Partial<DigitalVideo>): Promise<ReplyEnvelope | undefined> {
