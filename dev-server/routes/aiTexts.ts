@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
-import type { AiTextRequest, AiTranslateRequest } from '../../src/types/creation'
+import type { AiTextRequest, AiTitleRequest, AiTranslateRequest } from '../../src/types/creation'
 import { ok } from '../reply'
-import { TEXT_TEMPLATES, writeText } from '../seed/aiTexts'
+import { TEXT_TEMPLATES, writeText, writeTitle } from '../seed/aiTexts'
 import { languages } from '../seed/languages'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
@@ -21,6 +21,13 @@ export function aiTextRoutes(app: Hono, world: World): void {
     const { prompt, languageId } = await c.req.json<AiTextRequest>()
     await new Promise((resolve) => setTimeout(resolve, 50 * world.pace))
     return ok(c, writeText(prompt, languageId))
+  })
+
+  app.post('/digital/video/ai/text/v3', async (c) => {
+    signedIn(c, world)
+    const { prompt, languageId } = await c.req.json<AiTitleRequest>()
+    await new Promise((resolve) => setTimeout(resolve, 20 * world.pace))
+    return ok(c, writeTitle(prompt, languageId))
   })
 
   app.post('/digital/video/ai/translate', async (c) => {

@@ -1,4 +1,4 @@
-import { AiTextTemplate } from '../../src/types/creation'
+import { AiTextTemplate, type AiTitleReply } from '../../src/types/creation'
 
 const CHINESE = 152
 
@@ -12,6 +12,17 @@ const AI_TEXTS = {
 /** What the AI writes after a prompt. */
 export const writeText = (prompt: string, languageId?: number): string =>
   AI_TEXTS[languageId === CHINESE ? 'zh' : 'en'](prompt)
+
+const TITLES = {
+  zh: (prompt: string) => `${prompt.slice(0, 12)}，一眼就心动`,
+  en: (prompt: string) => `${prompt.slice(0, 24)}: love at first sight`,
+}
+
+/** A title for a publication, and what it means. */
+export function writeTitle(prompt: string, languageId?: number): AiTitleReply {
+  const [aiText, aiTranslate] = [TITLES.en(prompt), TITLES.zh(prompt)]
+  return languageId === CHINESE ? { aiText: aiTranslate, aiTranslate: aiText } : { aiText, aiTranslate }
+}
 
 export const TEXT_TEMPLATES = [
   { id: AiTextTemplate.script, name: { zh: '口播带货', en: 'Sales talk' } },

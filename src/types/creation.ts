@@ -94,11 +94,24 @@ export interface AiTextTemplateRow {
   templateName: string
 }
 
+/** A title for a publication on this platform, after what the AI is told. */
+export interface AiTitleRequest extends AiTextRequest {
+  platform: string
+}
+
+export interface AiTitleReply {
+  /** The title. */
+  aiText?: string
+  /** Its translation. */
+  aiTranslate?: string
+}
+
 export interface AiTranslateRequest {
   /** The language to translate into. */
   languageId: number
   prompt: string
-  languageTranslateCacheEnumId: 1
+  /** For scripts of videos. */
+  languageTranslateCacheEnumId?: 1
 }
 
 export interface AiTranslateReply {
@@ -106,5 +119,5 @@ export interface AiTranslateReply {
   second?: string
 }
 
-/** What AI writes a text after. */
-export const AiTextTemplate = { script: 5 } as const
+/** What AI writes a text after; the last two are for publications. */
+export const AiTextTemplate = { script: 5, description: 6, title: 7 } as const

@@ -94,3 +94,5 @@ export function useAiText(socketKind: number) {
 
   return writing
 }
+
+export type AiWriting = ReturnType<typeof useAiText>

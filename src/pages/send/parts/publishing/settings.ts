@@ -47,8 +47,9 @@ export function asPublishAccount(account: ListedAccount): PublishAccount {
 
 export const NO_ACCOUNT = '请先选择账号'
 
-const isOn = (platform: string, account: PublishAccount) => account.platform.toLowerCase() === platform
-export const hasTitle = (account: PublishAccount) => isOn('youtube', account)
+const isOn = (platform: string, account: Pick<PublishAccount, 'platform'>) =>
+  account.platform.toLowerCase() === platform
+export const hasTitle = (account: Pick<PublishAccount, 'platform'>) => isOn('youtube', account)
 export const needsDesc = (account: PublishAccount) => !isOn('snapchat', account)
 
 export const currentAccount = ({ accounts, currIndex }: PublishSettings) => accounts[currIndex]

@@ -1,0 +1,119 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { DescConfigType, type PublishAccount } from '@/types/publication'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../../tests/app'
+import { mountIn } from '../../../../../tests/component'
+import { server } from '../../../../../tests/server'
+import { newSettings } from '../publishing/settings'
+import { setAiCopy, type AiCopy } from './aiCopy'
+import PublishAIDialog from './PublishAIDialog.vue'
+import ShortVideoDescMore from './ShortVideoDescMore.vue'
+
+const PROMPT = 'A lamp for the night'
+const accountOn = (platform: string, lastLanguage: number): PublishAccount => ({
+  ...{ id: 1, accountId: 1, shortVideoDesc: '', platform, lastLanguage },
+})
+const accounts = [accountOn('tiktok', 152), accountOn('youtube', 153)]
+const onSuccThat = vi.fn<(copy: AiCopy) => void>()
+
+const title = () => page().getByPlaceholderText<HTMLInputElement>('请输入视频标题')
+const description = () => page().getAllByRole<HTMLTextAreaElement>('textbox').at(-1)
+const accepted = () => onSuccThat.mock.lastCall?.[0]
+
+/** What the server is asked at this path from now on. */
+function bodiesAt(path: string): unknown[] {
+  const bodies: unknown[] = []
+  const { fetch } = server
+  vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
+    if (new URL(request.url).pathname === path) bodies.push(await request.clone().json())
+    return fetch(request)
+  })
+  return bodies
+}
+
+beforeEach(async () => {
+  onSuccThat.mockReset()
+  await openPage('pages/common/questons/index')
+  beSignedIn()
+})
+
+it('writes description and title in the language of the account, and translates them', async () => {
+  const titles = bodiesAt(API.send.videoAi)
+  const frames: string[] = []
+  const { connect } = server
+  vi.spyOn(server, 'connect').mockImplementationOnce((path, peer) => {
+    const end = connect(path, peer)
+    return { ...end, receive: (frame) => (frames.push(frame), end.receive(frame)) }
+  })
+  mountIn(PublishAIDialog, { accounts, currIndex: 1, onSuccThat }).init(PROMPT)
+  await tap('立即生成')
+  await see('重新生成')
+  const order = { languageId: 153, prompt: PROMPT, platform: 'youtube' }
+  expect(frames.map((frame) => JSON.parse(frame) as object)).toEqual([
+    { ...order, flag: 'open', templateId: 6 },
+  ])
+  expect(titles).toEqual([{ ...order, templateId: 7 }])
+
+  await userEvent.type(title(), '!')
+  await tap('译文')
+  await waitFor(() => expect(description()?.value).toMatch(/^\[English\] A lamp/))
+  await tap('完成')
+  expect(accepted()).toEqual({
+    realTextAIContent: expect.stringMatching(/^A lamp.*take it home!$/s) as string,
+    videoTitle: 'A lamp for the night: love at first sight!',
+    shortVideoDescTranslate: expect.stringMatching(/^\[English\] A lamp/) as string,
+    shortVideoTitleTranslate: 'A lamp for t，一眼就心动',
+    dialogText: PROMPT,
+  })
+})
+
+it('leaves no title of an earlier text beside a new one', async () => {
+  mountIn(PublishAIDialog, { accounts, currIndex: 1, onSuccThat }).init(PROMPT)
+  await tap('立即生成')
+  await see('重新生成')
+  await waitFor(() => expect(title().value).not.toBe(''))
+  server.failNext(API.send.videoAi, { code: 500 })
+  await tap('重新生成')
+  await see('重新生成')
+  await tap('完成')
+  expect(accepted()).toMatchObject({ videoTitle: '', shortVideoTitleTranslate: '' })
+})
+
+it('asks for no title where there is none', async () => {
+  const titles = bodiesAt(API.send.videoAi)
+  mountIn(PublishAIDialog, { accounts, currIndex: 0, onSuccThat }).init('一盏适合夜晚的灯')
+  await tap('立即生成')
+  await see('重新生成')
+  expect(page().queryByText('视频标题')).toBeNull()
+  expect(titles).toEqual([])
+})
+
+const copy: AiCopy = {
+  ...{ realTextAIContent: 'New', videoTitle: 'New title', dialogText: PROMPT },
+  ...{ shortVideoDescTranslate: '新', shortVideoTitleTranslate: '新标题' },
+}
+it.each([
+  ['goes to its account', copy, DescConfigType.own, ['Old', 'New'], 'New title'],
+  ['goes to all that share it', copy, DescConfigType.shared, ['New', 'New'], 'New title'],
+  [
+    'replaces nothing where it is empty',
+    { ...copy, realTextAIContent: '', videoTitle: '' },
+    ...([DescConfigType.own, ['Old', 'Old'], 'Old title'] as const),
+  ],
+])('a text by AI %s', (_, taken, configType, descriptions, title) => {
+  const settings = { ...newSettings(), configType, currIndex: 1 }
+  const old = { shortVideoDesc: 'Old', shortVideoTitle: 'Old title' }
+  settings.accounts = accounts.map((account) => ({ ...account, ...old }))
+  setAiCopy(settings, settings.accounts[1]!, taken)
+  expect(settings.accounts.map(({ shortVideoDesc }) => shortVideoDesc)).toEqual(descriptions)
+  expect(settings.accounts.map(({ shortVideoTitle }) => shortVideoTitle)).toEqual(['Old title', title])
+})
+
+it('gives a description back that is longer than what can be typed', async () => {
+  const onHandleFangText = vi.fn()
+  mountIn(ShortVideoDescMore, { onHandleFangText }).init('x'.repeat(300))
+  await userEvent.type(await waitFor(() => page().getByPlaceholderText('请输入')), 'y{Backspace}')
+  await tap('完成')
+  expect(onHandleFangText).toHaveBeenCalledExactlyOnceWith('x'.repeat(299))
+})
