@@ -1,13 +1,25 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, expect, it } from 'vitest'
+import { requestSendTab } from '@/common/js/sendTab'
 import { API } from '@/config/api'
 import { openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
+import {
+  beSignedIn,
+  failVideos,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../tests/app'
 import { setEndInView } from '../../../tests/intersection'
 import { server } from '../../../tests/server'
-import { requestSendTab } from '@/common/js/sendTab'
 
 const SEND = 'pages/send/index'
 const TAKE_GOODS = 'pages/send/post/take-goods'
@@ -52,6 +64,24 @@ it('goes on with the chosen video, which an app switch leaves and a search forge
   await userEvent.click(page().getByRole('button', { name: '搜索' }))
   await waitFor(() => expect(page().queryByText('床头蘑菇灯 30 秒讲解')).toBeNull())
   expect(next().disabled).toBe(true)
+})
+
+it('publishes a video from the phone once the server has taken it', async () => {
+  failVideos()
+  await openPage(SEND)
+  const upload = async () => {
+    await userEvent.click(page().getByRole('button', { name: '上传视频' }))
+    await pickFile('a video', 'lamp.mp4')
+  }
+  server.failNext(API.send.localUpload, { code: 500 })
+  await upload()
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(routes()).toEqual([SEND])
+  await upload()
+  await waitFor(() => expect(routes()).toEqual([SEND, TAKE_GOODS]))
+  const { videos } = server.world.members[0]!
+  expect(stack().at(-1)?.query).toMatchObject({ vId: String(videos[0]!.id), local: 'true' })
+  expect(videos[0]!.record.videoUrl).toMatch(/\/files\/.+\.mp4$/)
 })
 
 it('opens once with the list that another page has asked for', async () => {
