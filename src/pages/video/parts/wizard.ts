@@ -2,6 +2,7 @@ import { useDraft, type Draft } from '@/common/js/draft'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
 import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -46,7 +47,7 @@ export async function isBegun(
   reply?: ReplyEnvelope,
 ): Promise<boolean> {
   if (reply) return reply.code === 0
-  await draft.load()
+  await loading.during(draft.load())
   return draft.data?.status === VideoStatus.generating
 }
 
