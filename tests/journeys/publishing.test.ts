@@ -43,4 +43,11 @@ it('keeps what was written when the page is loaded anew and the server refuses i
     [606, '睡前的一盏灯#giftideas'],
     [608, '窗台上的小花园'],
   ])
+  // The way back leads to the releases, where the new one tells what it sells.
+  await page.getByText('账号信息').waitFor()
+  await page.goBack()
+  const release = page.locator('.creation', { hasText: '今晚早点睡' })
+  await release.getByRole('button', { name: '更多' }).tap()
+  await tap('发布详情')
+  await page.getByText('复古蘑菇小夜灯', { exact: false }).filter({ visible: true }).waitFor()
 })

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest'
 import { requestSendTab } from '@/common/js/sendTab'
 import { API } from '@/config/api'
 import { openTab, stack } from '@/platform/pages'
-import { setInFront } from '@/platform/pages/stack'
+import { back as userBack, setInFront } from '@/platform/pages/stack'
 import {
   beSignedIn,
   failVideos,
@@ -168,6 +168,10 @@ it('shows the releases of the platform in its address, and leads to the tabs', a
   expect(page().getByRole('tab', { selected: true }).textContent).toContain('Youtube')
   await tap('Instagram')
   await see('未命名')
+  userBack(1, 'user')
+  expect(routes()).toEqual(['pages/home/index'])
+  await openPage('pages/send/list/index')
+  await see(BUNNY)
   await userEvent.click(page().getByRole('button', { name: '发布' }))
   expect(routes()).toEqual([SEND])
 })
