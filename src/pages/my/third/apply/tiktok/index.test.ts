@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { notices } from '@/platform/notice'
 import { stack } from '@/platform/pages'
 import {
   beSignedIn,
@@ -61,4 +62,14 @@ it('takes over no accounts without a price, and keeps what was typed', async () 
   expect(toastText()).toBe('请添加')
   await tap('确认')
   await see('￥39.80')
+})
+
+it('adds nothing for whoever closes the form while the server still thinks', async () => {
+  await pick('默认语言', '英语')
+  page().getByText('确认').click()
+  page().getByRole('button', { name: '关闭' }).click()
+  await waitFor(() => expect(page().queryByText('默认语言')).toBeNull())
+  await waitFor(() => expect(notices.loading).toBeUndefined())
+  await tap('下一步')
+  expect(toastText()).toBe('请添加')
 })
