@@ -14,11 +14,56 @@ import type {
 } from '@/types/creation'
 import type { UploadedVideoInfo } from '@/types/upload'
 import type { AigcTask, AiImageTask, DigitalVideo } from '@/types/video'
-import { checkedSave, dataOf, list, record } from './replies'
+import { checkedSave, dataOf, record } from './replies'
 
-/** Pages that ask again and again do so without the loading indicator. */
+// What pages show in place. These give the whole reply, as `useLoaded` and its kin take it.
+
 export function loadVideoDetail(id: Segment, options?: CallOptions) {
-  return dataOf(SERVICE.GETREQUEST<DigitalVideo>(API.video.detail(id), {}, options), record)
+  return SERVICE.GETREQUEST<DigitalVideo>(API.video.detail(id), {}, options)
+}
+
+export function loadAigcDetail(id: Segment, options?: CallOptions) {
+  return SERVICE.GETREQUEST<AigcTask>(API.video.aigc.detail(id), {}, options)
+}
+
+export function loadAigcImageDetail(id: Segment, options?: CallOptions) {
+  return SERVICE.POSTREQUEST<AiImageTask>(API.video.aigc.imagedetail(id), {}, options)
+}
+
+export function loadAiLanguages(options?: CallOptions) {
+  return SERVICE.GETREQUEST<AiLanguage[]>(API.video.text.language, {}, options)
+}
+
+export function loadTimbreLanguages(timbreId: Segment, options?: CallOptions) {
+  return SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byTimbreId(timbreId), {}, options)
+}
+
+export function loadCustomTimbreLanguages(options?: CallOptions) {
+  return SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byCustom, {}, options)
+}
+
+export function loadTypeClass(kind: TypeClassKind, options?: CallOptions) {
+  return SERVICE.GETREQUEST<TypeClass[]>(API.video.typeClass(kind), {}, options)
+}
+
+export function loadTimbres(category: Segment, options?: CallOptions) {
+  return SERVICE.GETREQUEST<Timbre[]>(API.video.timbreType(category), {}, options)
+}
+
+export function loadCustomTimbres(options?: CallOptions) {
+  return SERVICE.GETREQUEST<Timbre[]>(API.video.timbre.customTimbre, {}, options)
+}
+
+export function loadPeople(category: Segment, options?: CallOptions) {
+  return SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.list(category), {}, options)
+}
+
+export function loadCustomPeople(options?: CallOptions) {
+  return SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.customList, {}, options)
+}
+
+export function loadCustomMusic(options?: CallOptions) {
+  return SERVICE.GETREQUEST<MusicTrack[]>(API.video.music.customList, {}, options)
 }
 
 /** Resolves with the reply of a success, or of a check that the pages answer with a dialog. */
@@ -26,62 +71,12 @@ export function saveVideoEdit(fields: DigitalVideo) {
   return checkedSave(API.video.edit, fields)
 }
 
-export function loadAigcDetail(id: Segment, options?: CallOptions) {
-  return dataOf(SERVICE.GETREQUEST<AigcTask>(API.video.aigc.detail(id), {}, options), record)
-}
-
 /** Sets some fields of a video made by AI, whose record the server takes only whole. */
 export async function saveAigcFields(id: Segment, fields: Partial<AigcTask>) {
-  const task = await loadAigcDetail(id)
+  const task = (await loadAigcDetail(id))?.data
   return (
     task && SERVICE.POSTREQUEST(API.video.aigc.updateDraft, { ...task, ...fields, shortVideoId: task.id })
   )
-}
-
-export function loadAigcImageDetail(id: Segment, options?: CallOptions) {
-  return dataOf(SERVICE.POSTREQUEST<AiImageTask>(API.video.aigc.imagedetail(id), {}, options), record)
-}
-
-/** As options of a picker. */
-export function loadAiLanguages() {
-  return dataOf(SERVICE.GETREQUEST<AiLanguage[]>(API.video.text.language), (rows) =>
-    list(rows).map((row) => ({ ...row, value: row.aiLanguageId, text: row.languageName })),
-  )
-}
-
-export function loadTimbreLanguages(timbreId: Segment) {
-  return dataOf(SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byTimbreId(timbreId)), list)
-}
-
-export function loadCustomTimbreLanguages() {
-  return dataOf(SERVICE.GETREQUEST<TimbreLanguage[]>(API.video.language.byCustom), list)
-}
-
-/** As options of a picker. */
-export function loadTypeClass(kind: TypeClassKind) {
-  return dataOf(SERVICE.GETREQUEST<TypeClass[]>(API.video.typeClass(kind)), (rows) =>
-    list(rows).map((row) => ({ ...row, value: row.id, text: row.typeName })),
-  )
-}
-
-export function loadTimbres(category: Segment) {
-  return dataOf(SERVICE.GETREQUEST<Timbre[]>(API.video.timbreType(category)), list)
-}
-
-export function loadCustomTimbres() {
-  return dataOf(SERVICE.GETREQUEST<Timbre[]>(API.video.timbre.customTimbre), list)
-}
-
-export function loadPeople(category: Segment) {
-  return dataOf(SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.list(category)), list)
-}
-
-export function loadCustomPeople() {
-  return dataOf(SERVICE.GETREQUEST<DigitalPerson[]>(API.video.people.customList), list)
-}
-
-export function loadCustomMusic() {
-  return dataOf(SERVICE.GETREQUEST<MusicTrack[]>(API.video.music.customList), list)
 }
 
 /** The name that the server proposes for something new. */

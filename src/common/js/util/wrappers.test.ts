@@ -14,7 +14,7 @@ import {
   getDeviceUrl,
   getDeviceWebUrl,
   getSocketUrl,
-  loadAiLanguages,
+  loadPlatformList,
   keepThirdProfile,
   mergeThirdProfile,
   saveToAlbum,
@@ -42,15 +42,13 @@ test('a saved video and a failed check come back as their replies, a refusal onl
 })
 
 test('lists reach their callers ready for use, an empty one for no data, none after a refusal', async () => {
-  const path = API.video.text.language
-  server.failNext(path, { data: [{ aiLanguageId: 153, languageName: 'English' }] })
-  expect(await loadAiLanguages()).toEqual([
-    { aiLanguageId: 153, languageName: 'English', value: 153, text: 'English' },
-  ])
+  const path = API.send.platformList
+  server.failNext(path, { data: [{ dictLabel: 'X', dictValue: 'x' }] })
+  expect(await loadPlatformList()).toEqual([{ dictLabel: 'X', dictValue: 'x' }])
   server.failNext(path, { data: null })
-  expect(await loadAiLanguages()).toEqual([])
+  expect(await loadPlatformList()).toEqual([])
   server.failNext(path, { code: 500 })
-  expect(await loadAiLanguages()).toBeUndefined()
+  expect(await loadPlatformList()).toBeUndefined()
 })
 
 test('a picked product joins the draft of the page that asked for it', () => {

@@ -1,7 +1,6 @@
 import { computed, reactive, watch } from 'vue'
 import { useTabLists } from '@/common/js/tabLists'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
+import { loadCustomTimbreLanguages, loadTimbreLanguages } from '@/common/js/util'
 import { onShow } from '@/platform/pages'
 import { ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, NOT_CHOSEN, type DigitalVideo } from '@/types/video'
@@ -14,12 +13,10 @@ const voiceOf = ({ timbreMaking, timbreId }: DigitalVideo) =>
 
 /** The languages that the voice of a video speaks, never those of the voice before. A video without a voice has none. */
 export function useVoiceLanguages(video: () => DigitalVideo | undefined) {
-  const { byCustom, byTimbreId } = API.video.language
-  const voices = useTabLists<TimbreLanguage>(async (voice, options) =>
-    voice === NO_VOICE
-      ? { code: 0 }
-      : SERVICE.GETREQUEST(voice === OWN_VOICE ? byCustom : byTimbreId(voice), {}, options),
-  )
+  const voices = useTabLists<TimbreLanguage>(async (voice, options) => {
+    if (voice === NO_VOICE) return { code: 0 }
+    return voice === OWN_VOICE ? loadCustomTimbreLanguages(options) : loadTimbreLanguages(voice, options)
+  })
   const load = async () => voices.list?.load()
   onShow(load)
   watch(

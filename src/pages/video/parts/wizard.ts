@@ -1,4 +1,5 @@
 import { useDraft, type Draft } from '@/common/js/draft'
+import { loadAigcDetail, loadVideoDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -13,12 +14,12 @@ import { VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
  * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
  */
 export function useVideoDraft() {
-  return useRecord<DigitalVideo>(API.video.detail)
+  return useRecord(loadVideoDetail)
 }
 
 /** The same record for the pages of videos made by AI, which save it whole. */
 export function useAigcDraft() {
-  return useRecord<AigcTask>(API.video.aigc.detail)
+  return useRecord(loadAigcDetail)
 }
 
 /** Stores such a record; answers whether the server has it. */
@@ -51,9 +52,11 @@ export async function isBegun(
   return draft.data?.status === VideoStatus.generating
 }
 
-function useRecord<T extends DigitalVideo>(path: (id: string) => string) {
+function useRecord<T extends DigitalVideo>(
+  load: (id: string, options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
+) {
   const { id, shortVideoId } = usePage().query
-  const draft = useDraft<T>((options) => SERVICE.GETREQUEST(path(id ?? shortVideoId ?? ''), {}, options))
+  const draft = useDraft<T>((options) => load(id ?? shortVideoId ?? '', options))
   onShow(draft.load)
   return draft
 }

@@ -3,9 +3,7 @@ import { LANMSG } from '@/app/store'
 import type { Draft } from '@/common/js/draft'
 import { useLoaded } from '@/common/js/loaded'
 import { useTabLists } from '@/common/js/tabLists'
-import { readDate } from '@/common/js/util'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
+import { loadCustomPeople, loadPeople, loadTypeClass, readDate } from '@/common/js/util'
 import { onShow } from '@/platform/pages'
 import { ChargeType, TypeClassKind, type DigitalPerson, type TypeClass } from '@/types/creation'
 import type { DigitalVideo } from '@/types/video'
@@ -15,13 +13,10 @@ export const OWN_FIGURES = -1
 
 /** The figures to choose from, in tabs. It begins with the category of the record's figure. */
 export function useFigures(draft: Draft<DigitalVideo>) {
-  const { customList, list } = API.video.people
   const figures = useTabLists<DigitalPerson>((tab, options) =>
-    SERVICE.GETREQUEST(tab === OWN_FIGURES ? customList : list(tab), {}, options),
+    tab === OWN_FIGURES ? loadCustomPeople(options) : loadPeople(tab, options),
   )
-  const categories = useLoaded<TypeClass[]>([], (options) =>
-    SERVICE.GETREQUEST(API.video.typeClass(TypeClassKind.figures), {}, options),
-  )
+  const categories = useLoaded<TypeClass[]>([], (options) => loadTypeClass(TypeClassKind.figures, options))
   const tabs = computed(
     () =>
       categories.data && [

@@ -6,6 +6,7 @@ import {
   loadLearningMatrixDetail,
   showToast,
 } from '@/common/js/util'
+import { dataOf, record } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -95,8 +96,8 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
 /** Into a video made by AI. */
 function inVideo(path: string, change: Change<AigcTask>) {
   return inRecord<AigcTask>(
-    loadAigcDetail,
-    (record) => SERVICE.POSTREQUEST(path, { ...record, shortVideoId: record.id }),
+    (id, options) => dataOf(loadAigcDetail(id, options), record),
+    (task) => SERVICE.POSTREQUEST(path, { ...task, shortVideoId: task.id }),
     change,
   )
 }

@@ -1,4 +1,5 @@
 import { loadAigcDetail } from '@/common/js/util'
+import { dataOf, record } from '@/common/js/util/replies'
 import { VideoSource, VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
 import { RESULT_PAGES } from '../results'
 import type { Way } from './way'
@@ -17,12 +18,14 @@ export function isEditable({ status, videoSource, startMixing }: DigitalVideo): 
 export const awaitsPayment = ({ status, videoSource }: DigitalVideo) =>
   status === VideoStatus.unpaid && (videoSource ?? 0) < VideoSource.generation
 
+const loadRecord = (id: number) => dataOf(loadAigcDetail(id), record)
+
 /** The page where the member goes on with a video. */
-export async function wayOf(video: DigitalVideo, load = loadAigcDetail): Promise<Way | undefined> {
+export async function wayOf(video: DigitalVideo, load = loadRecord): Promise<Way | undefined> {
   const { id, videoType, videoSource, status, startMixing, step } = video
   if (hasDetails(video)) {
-    const record = await load(id)
-    return record && detailsOf(video, record)
+    const task = await load(id)
+    return task && detailsOf(video, task)
   }
   if (videoSource === VideoSource.generation) {
     if (startMixing === 1) return dubbingOf(id, step)

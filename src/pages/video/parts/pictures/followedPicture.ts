@@ -1,7 +1,6 @@
 import { watch } from 'vue'
 import type { Route } from '@/app/pages'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
+import { loadAigcImageDetail } from '@/common/js/util'
 import { useNavigation, usePage } from '@/platform/pages'
 import { GeneratorType, VideoStatus, type AiImageTask } from '@/types/video'
 import { hasFailed, useFollowed, useFollowedAnew } from '../generation/followed'
@@ -12,10 +11,7 @@ export function useFollowedPicture(every: number) {
   const { id = '' } = usePage().query
   const { open, replace } = useNavigation()
   const { mayOverwrite } = useQuestions()
-  const task = useFollowed<AiImageTask>(
-    (options) => SERVICE.POSTREQUEST(API.video.aigc.imagedetail(id), {}, options),
-    every,
-  )
+  const task = useFollowed<AiImageTask>((options) => loadAigcImageDetail(id, options), every)
   useFollowedAnew(task)
 
   // Lists open drafts here as well.

@@ -2,30 +2,29 @@ import { computed, reactive, ref, watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { useLoaded } from '@/common/js/loaded'
 import { useTabLists } from '@/common/js/tabLists'
+import { loadCustomTimbres, loadTimbres, loadTypeClass } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { onShow, usePage } from '@/platform/pages'
 import { TypeClassKind, type Timbre, type TypeClass } from '@/types/creation'
 
 /** The tabs beside the server's categories, of which a record may name one in the same way. */
 export const VoiceTab = { recent: -2, own: -1 } as const
 
-const PATHS: Record<number, string> = {
-  [VoiceTab.recent]: API.video.matrix.historyTimbre,
-  [VoiceTab.own]: API.video.timbre.customTimbre,
+function loadVoices(tab: number, options: CallOptions) {
+  if (tab === VoiceTab.recent)
+    return SERVICE.GETREQUEST<Timbre[]>(API.video.matrix.historyTimbre, {}, options)
+  return tab === VoiceTab.own ? loadCustomTimbres(options) : loadTimbres(tab, options)
 }
 
 export type Voices = ReturnType<typeof useVoices>
 
 /** The voices to choose from, in tabs; they come anew each time the page is shown. `VoiceTiles` draws them. */
 export function useVoices() {
-  const voices = useTabLists<Timbre>((tab, options) =>
-    SERVICE.GETREQUEST(PATHS[tab] ?? API.video.timbreType(tab), {}, options),
-  )
+  const voices = useTabLists(loadVoices)
   const recent = voices.listOf(VoiceTab.recent)
-  const categories = useLoaded<TypeClass[]>([], (options) =>
-    SERVICE.GETREQUEST(API.video.typeClass(TypeClassKind.voices), {}, options),
-  )
+  const categories = useLoaded<TypeClass[]>([], (options) => loadTypeClass(TypeClassKind.voices, options))
   const tabs = computed(() => {
     if (!recent.data || !categories.data) return
     const { timbreTabsItem1, timbreTabsItem2 } = LANMSG.videoPage
