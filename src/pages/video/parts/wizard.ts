@@ -42,14 +42,21 @@ export function useStoring<T extends object>(
   onUnload(storeChanges)
 }
 
-/** Whether the server works on the video after this answer to a start. Without one it may have begun all the same. */
-export async function isBegun(
+/**
+ * Whether the server works on the video after this start. Without an answer it may have begun all the same; until that is
+ * clear the page takes no second one.
+ */
+export function isBegun(
   draft: Draft<{ status?: VideoStatus }>,
-  reply?: ReplyEnvelope,
+  starting: Promise<ReplyEnvelope | undefined>,
 ): Promise<boolean> {
-  if (reply) return reply.code === 0
-  await loading.during(draft.load())
-  return draft.data?.status === VideoStatus.generating
+  async function find() {
+    const reply = await starting
+    if (reply) return reply.code === 0
+    await draft.load()
+    return draft.data?.status === VideoStatus.generating
+  }
+  return loading.during(find())
 }
 
 function useRecord<T extends DigitalVideo>(

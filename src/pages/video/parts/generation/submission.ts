@@ -34,7 +34,7 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
   const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0
 
   async function submit(): Promise<void> {
-    isSubmitted = send(submitPath).then((reply) => isBegun(draft, reply))
+    isSubmitted = isBegun(draft, send(submitPath))
     if (await isSubmitted) follow(draft.data!)
   }
 
