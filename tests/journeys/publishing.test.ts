@@ -51,3 +51,24 @@ it('keeps what was written when the page is loaded anew and the server refuses i
   await tap('发布详情')
   await page.getByText('复古蘑菇小夜灯', { exact: false }).filter({ visible: true }).waitFor()
 })
+
+it('publishes with a text by AI on one account, a typed one on another and a topic on the third', async () => {
+  const { page, site } = member
+  await signIn()
+  await page.goto(`${site.address}#/pages/send/post/index?vId=300&platforms=601,606,608&pId=5001&dur=5`)
+  await tap('AI创作')
+  await page.getByRole('dialog').getByRole('textbox').fill('写一段蘑菇灯的睡前文案')
+  await tap('立即生成')
+  await tap('完成')
+  await describe('youtube', '睡前的一盏灯')
+  await page.getByPlaceholder('请输入视频标题').fill('蘑菇灯')
+  await describe('instagram', '窗台')
+  await tap('热门话题')
+  await tap(/giftideas/)
+  await tap('完成')
+  await publish()
+  await page.waitForURL(/pages\/send\/releaseInformation\/index/)
+  const [byAi, ...others] = releases()[0]!.publications
+  expect(byAi?.desc?.length).toBeGreaterThan(20)
+  expect(others.map(({ desc }) => desc)).toEqual(['睡前的一盏灯', '窗台#giftideas'])
+})
