@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { AccountPurchase } from '@/types/order'
-import { addLine, totalOf } from './lines'
+import type { AccountPurchase, AiOrder } from '@/types/order'
+import { addLine, feesOf, totalOf } from './lines'
 
 const masters: AccountPurchase = {
   platform: 'tiktok',
@@ -36,4 +36,13 @@ test.each([
   [12.999, 1, '13'],
 ])('%f yuan for %i accounts make %s', (price, count, total) => {
   expect(totalOf(price, count)).toBe(total)
+})
+
+test.each([
+  [{ accountPrice: 19.9, accountMasterBuyNum: 1, accountChildBuyNum: null }, '￥19.90'],
+  [{ accountPrice: 0, accountMasterBuyNum: 1 }, '￥0'],
+  [{ accountPrice: null, accountMasterBuyNum: 1 }, undefined],
+  [{ accountPrice: 19.9 }, undefined],
+])('%j costs %s in all', (order, total) => {
+  expect(feesOf(order as AiOrder).total.yuan).toBe(total)
 })

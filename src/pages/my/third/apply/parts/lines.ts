@@ -18,17 +18,15 @@ export function totalOf(price: number, count: number): string {
   return Number.isInteger(cents) ? (cents / 100).toFixed(2) : String(Math.ceil(cents) / 100)
 }
 
-/** The prices of one account and of all of an order. */
-export function feesOf({
-  accountPrice: yuan,
-  accountBalancePrice: beans,
-  accountMasterBuyNum = 0,
-  accountChildBuyNum = 0,
-}: AiOrder) {
-  const count = accountMasterBuyNum + accountChildBuyNum
+/** The prices of one account and of all of an order, as far as the server has named them. */
+export function feesOf(order: AiOrder) {
+  const yuan = order.accountPrice ?? undefined
+  const beans = order.accountBalancePrice ?? undefined
+  // No order is for no accounts: then their number is missing.
+  const count = (order.accountMasterBuyNum ?? 0) + (order.accountChildBuyNum ?? 0) || undefined
   const total = {
-    yuan: yuan === undefined ? undefined : `￥${totalOf(yuan, count)}`,
-    beans: beans === undefined ? undefined : beans * count,
+    yuan: yuan === undefined || !count ? undefined : `￥${totalOf(yuan, count)}`,
+    beans: beans === undefined || !count ? undefined : beans * count,
   }
   return { price: { yuan, beans }, count, total }
 }

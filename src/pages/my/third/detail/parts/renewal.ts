@@ -6,7 +6,7 @@ export interface RenewalOption {
   /** The `renewType` of its order. */
   id: 1 | 2 | 3
   text: string
-  /** Yuan; missing where the server names none. */
+  /** Yuan; missing where the server names none, and then it cannot be bought. */
   price?: number
   beans?: number
 }
@@ -18,7 +18,7 @@ export function renewalOptions(config: CloudFeeConfig, { saleType }: ShortVideoA
   const option = (id: RenewalOption['id'], text: string, period: 'One' | 'Three' | 'Year') => ({
     id,
     text,
-    price: config[`${kind}${period}Price`],
+    price: config[`${kind}${period}Price`] ?? undefined,
     beans: config[`${kind}${period}BalancePrice`],
   })
   return [option(1, thirdCloud1, 'One'), option(2, thirdCloud2, 'Three'), option(3, thirdCloud3, 'Year')]
