@@ -116,6 +116,17 @@ export function failVideos(): void {
   })
 }
 
+/** What the app sends to this path of the server from now on. */
+export function bodiesAt(path: string): unknown[] {
+  const bodies: unknown[] = []
+  const { fetch } = server
+  vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
+    if (new URL(request.url).pathname === path) bodies.push(await request.clone().json())
+    return fetch(request)
+  })
+  return bodies
+}
+
 export const toastText = () => notices.toast?.text ?? ''
 
 /** The routes of the open pages, bottom first. */

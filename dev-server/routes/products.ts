@@ -11,11 +11,20 @@ interface ListRequest {
   pageSize?: number
   platform?: string | null
   searchKeyword?: string
+}
+
+interface OwnListRequest {
+  pageNum?: number
+  pageSize?: number
   searchKey?: string
   /** 1: by sales or by commission, the highest first. */
   saleSort?: number
   profitSort?: number
+  /** Names the one column that counts. */
+  sortType?: number
 }
+
+const BY_PROFIT = 1
 
 const bySales = (a: DevProduct, b: DevProduct) => b.sold - a.sold
 const byProfit = (a: DevProduct, b: DevProduct) => topProfit(b) - topProfit(a)
@@ -40,20 +49,22 @@ export function productRoutes(app: Hono, world: World): void {
   app.post('/member/product/hotSale', list(bySales))
   app.post('/member/product/highProfit', list(byProfit))
 
-  app.post('/member/product/myList', async (c) => {
+  /** The member's own products; here the mark means that no account can sell the product. */
+  const own = (isMarked: boolean) => async (c: Context) => {
     const member = signedIn(c, world)
-    const request = await c.req.json<ListRequest>()
+    const request = await c.req.json<OwnListRequest>()
     const found = find({ searchKeyword: request.searchKey }).filter((p) => member.selection.has(p.id))
-    if (request.saleSort === 1) found.sort(bySales)
-    if (request.profitSort === 1) found.sort(byProfit)
-    const rows = rowsFor(member, page(found, request))
-    // Here the mark would mean that the product can't be picked.
-    return ok(
-      c,
-      rows.map((row) => ({ ...row, selectFlag: 0 })),
-      found.length,
-    )
-  })
+    if (request.saleSort === 1 && request.sortType !== BY_PROFIT) found.sort(bySales)
+    if (request.profitSort === 1 || request.sortType === BY_PROFIT) found.sort(byProfit)
+    const rows = page(found, request).map((product) => {
+      const containsAccount = canSell(member, product)
+      const selectFlag = isMarked && !containsAccount ? 1 : 0
+      return { ...productRow(product, member, world), selectFlag, containsAccount }
+    })
+    return ok(c, rows, found.length)
+  }
+  app.post('/member/product/myList', own(false))
+  app.post('/matrix/task/product/myList', own(true))
 
   app.post('/member/product/addSelect', async (c) => {
     const { selection } = signedIn(c, world)
@@ -72,6 +83,9 @@ export function productRoutes(app: Hono, world: World): void {
     return ok(c, skus(product, member, world))
   })
 }
+
+const canSell = ({ accounts }: DevMember, { platforms }: DevProduct) =>
+  accounts.some(({ platform, accountStatus }) => accountStatus === 1 && platforms.includes(platform))
 
 function find({ platform, searchKeyword = '' }: ListRequest): DevProduct[] {
   const words = searchKeyword.trim().toLowerCase()

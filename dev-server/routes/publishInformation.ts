@@ -1,9 +1,9 @@
 import type { Hono } from 'hono'
-import type { ProductDetail } from '../../src/types/product'
+import { SalesMode, type ProductDetail, type SalesModeEntry } from '../../src/types/product'
 import type { PublishGoodsInfo } from '../../src/types/videoPublish'
 import { cover } from '../clips'
 import { ok, Refusal } from '../reply'
-import type { DevAccount } from '../seed/accounts'
+import { SITES, type DevAccount } from '../seed/accounts'
 import { languages } from '../seed/languages'
 import type { DevMember } from '../seed/members'
 import { products, type DevProduct } from '../seed/products'
@@ -32,6 +32,7 @@ export function publishInformationRoutes(app: Hono, world: World): void {
       minProfit: amount(from * product.commission),
       maxProfit: amount(to * product.commission),
       publishProduct: account && mounted(product, account, member),
+      productCategoryList: modesOf(product, member),
     }
     return ok(c, detail)
   })
@@ -87,3 +88,16 @@ const mounted = (product: DevProduct, account: DevAccount, member: DevMember) =>
 })
 
 const pictureOf = ({ name }: DevProduct, world: World) => `${world.base}/media/products/${name}.webp`
+
+/** Products that sell on TikTok do so in its showcase too. */
+function modesOf({ platforms }: DevProduct, member: DevMember): SalesModeEntry[] {
+  const category = {
+    productCategoryOne: inLanguageOf(member, { zh: '家居', en: 'Home' }),
+    productCategoryTwo: inLanguageOf(member, { zh: '灯具', en: 'Lamps' }),
+    productCategoryThree: inLanguageOf(member, { zh: '小夜灯', en: 'Night lights' }),
+  }
+  const link: SalesModeEntry = { categoryType: SalesMode.link, productCategorys: [category] }
+  if (!platforms.includes('tiktok')) return [link]
+  const sites = [SITES.US, SITES.UK].map((site) => inLanguageOf(member, site))
+  return [{ categoryType: SalesMode.showcase, sites }, link]
+}

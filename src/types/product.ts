@@ -14,6 +14,8 @@ export interface ProductItem {
   profit?: number
   /** 1: already in the member's own selection. */
   selectFlag?: number
+  /** An account of the member may sell it. */
+  containsAccount?: boolean
   accumulatedSalesNum?: number
 }
 
@@ -22,6 +24,22 @@ export interface MountedProduct {
   productName?: string
   shopName?: string
   url?: string
+}
+
+/** "1": through a link to a shop of its own, "2": in the showcase of TikTok. */
+export const SalesMode = { link: '1', showcase: '2' } as const
+
+/** One way in which a product may be sold. */
+export interface SalesModeEntry {
+  categoryType: string
+  /** The countries of the showcase. */
+  sites?: string[]
+  /** The categories of goods that an account of this way has to sell; none where it may sell any. */
+  productCategorys?: {
+    productCategoryOne: string
+    productCategoryTwo: string
+    productCategoryThree: string
+  }[]
 }
 
 export interface ProductDetail {
@@ -35,6 +53,7 @@ export interface ProductDetail {
   minProfit?: string
   maxProfit?: string
   selectFlag?: number
+  productCategoryList?: SalesModeEntry[]
 }
 
 export interface ProductSku {

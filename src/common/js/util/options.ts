@@ -1,4 +1,5 @@
 import { LANMSG } from '@/app/store'
+import { PublishType } from '@/types/publication'
 
 /** Each list is made anew, in the language of the moment. */
 export const getVideoStatusOptions = () => [
@@ -21,8 +22,8 @@ export const getTaskTypeOptions = () => [
 ]
 
 export const getPublishTypeOptions = () => [
-  { value: 1, text: LANMSG.publishTypeValue1 },
-  { value: 2, text: LANMSG.publishTypeValue2 },
+  { value: PublishType.selling, text: LANMSG.publishTypeValue1 },
+  { value: PublishType.traffic, text: LANMSG.publishTypeValue2 },
 ]
 
 export const getPublishStatusOptions = () => [

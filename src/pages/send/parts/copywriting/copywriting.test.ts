@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { DescConfigType, type PublishAccount } from '@/types/publication'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../../tests/app'
+import { beSignedIn, bodiesAt, openPage, page, see, tap, waitFor } from '../../../../../tests/app'
 import { mountIn } from '../../../../../tests/component'
 import { server } from '../../../../../tests/server'
 import { newSettings } from '../publishing/settings'
@@ -20,17 +20,6 @@ const onSuccThat = vi.fn<(copy: AiCopy) => void>()
 const title = () => page().getByPlaceholderText<HTMLInputElement>('请输入视频标题')
 const description = () => page().getAllByRole<HTMLTextAreaElement>('textbox').at(-1)
 const accepted = () => onSuccThat.mock.lastCall?.[0]
-
-/** What the server is asked at this path from now on. */
-function bodiesAt(path: string): unknown[] {
-  const bodies: unknown[] = []
-  const { fetch } = server
-  vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
-    if (new URL(request.url).pathname === path) bodies.push(await request.clone().json())
-    return fetch(request)
-  })
-  return bodies
-}
 
 beforeEach(async () => {
   onSuccThat.mockReset()
