@@ -115,6 +115,27 @@ it('sorts releases by commission in turn, and finds them by platform and text', 
   await see('没有数据哦～')
 })
 
+it('finds the releases of some days, until the days are taken away', async () => {
+  server.world.members[0]!.releases[0]!.submitted = Date.now()
+  requestSendTab(2)
+  await openPage(SEND)
+  await see('雨后花园的味道')
+  await tap('发布日期')
+  const today = String(new Date().getDate())
+  const day = () =>
+    page()
+      .getAllByRole('gridcell')
+      .find(({ textContent }) => textContent === today)!
+  await waitFor(() => expect(day()).toBeTruthy())
+  await userEvent.click(day())
+  await userEvent.click(day())
+  await tap('确认')
+  await waitFor(() => expect(titles()).toHaveLength(1))
+  await see(BUNNY)
+  await userEvent.click(page().getByRole('button', { name: '删除' }))
+  await see('雨后花园的味道')
+})
+
 it.each([
   [
     BUNNY,
