@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { onPullDown, onShow } from '@/platform/pages'
 import type { DictItem } from '@/types/dict'
 
 /** The platforms, and the one whose releases are shown: the first until another is chosen. */
@@ -10,6 +11,10 @@ export function useReleasePlatforms(asked?: string) {
     SERVICE.GETREQUEST(API.send.platformList, { dictType: 'sys_publish_platform' }, options),
   )
   void platforms.load()
+  const loadMissing = () => platforms.failure && void platforms.load()
+  onShow(loadMissing)
+  onPullDown(loadMissing)
+
   const chosen = ref(asked)
   return reactive({
     platforms,
