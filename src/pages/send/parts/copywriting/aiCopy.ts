@@ -2,6 +2,8 @@ import { reactive } from 'vue'
 import { useAiText } from '@/common/js/aiText'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
 import {
   AiTextTemplate,
   ENGLISH,
@@ -38,6 +40,8 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
   const writing = useAiText(DESCRIPTION_SOCKET)
   /** Counts the texts: an answer for an earlier one comes too late. */
   let current = 0
+  /** Ends with the title, which comes while the member reads the text. */
+  let titling = Promise.resolve()
 
   const copy = reactive({
     writing,
@@ -57,21 +61,26 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
     platform: account()?.platform ?? '',
   })
 
-  /** Answers as the writing does, which the title does not hold up. */
+  /** Answers as the writing does. */
   function create(): Promise<boolean> {
     current++
     copy.tab = 'text'
     copy.videoTitle = copy.shortVideoTitleTranslate = copy.shortVideoDescTranslate = ''
     const { languageId, prompt, platform } = order()
-    if (hasTitle({ platform }))
-      void ask<AiTitleReply>(API.send.videoAi, titleRequest(), ({ aiText, aiTranslate }) => {
-        copy.videoTitle = aiText ?? ''
-        copy.shortVideoTitleTranslate = aiTranslate ?? ''
-      })
+    titling = hasTitle({ platform })
+      ? ask<AiTitleReply>(API.send.videoAi, titleRequest(), takeTitle, { showLoading: false })
+      : Promise.resolve()
     return writing.start({
       ...{ languageId, prompt, flag: 'open' },
       ...{ templateId: AiTextTemplate.description, platform },
     })
+  }
+
+  function takeTitle({ aiText, aiTranslate }: AiTitleReply) {
+    // The member has written one meanwhile.
+    if (copy.videoTitle) return
+    copy.videoTitle = aiText ?? ''
+    copy.shortVideoTitleTranslate = aiTranslate ?? ''
   }
 
   const titleRequest = (): AiTitleRequest => ({ ...order(), templateId: AiTextTemplate.title })
@@ -90,13 +99,19 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
     ])
   }
 
-  async function ask<Reply>(path: string, body: object, take: (data: Partial<Reply>) => void): Promise<void> {
+  async function ask<Reply>(
+    path: string,
+    body: object,
+    take: (data: Partial<Reply>) => void,
+    options?: CallOptions,
+  ): Promise<void> {
     const mine = current
-    const reply = await SERVICE.POSTREQUEST<Partial<Reply>>(path, body)
+    const reply = await SERVICE.POSTREQUEST<Partial<Reply>>(path, body, options)
     if (reply?.code === 0 && mine === current) take(reply.data ?? {})
   }
 
-  function result(): AiCopy {
+  async function result(): Promise<AiCopy> {
+    if (!copy.videoTitle) await loading.during(titling)
     const { dialogText, videoTitle, shortVideoDescTranslate, shortVideoTitleTranslate } = copy
     return {
       ...{ realTextAIContent: writing.text, videoTitle, dialogText },

@@ -48,6 +48,7 @@ it('writes description and title in the language of the account, and translates 
   await tap('译文')
   await waitFor(() => expect(description()?.value).toMatch(/^\[English\] A lamp/))
   await tap('完成')
+  await waitFor(() => expect(onSuccThat).toHaveBeenCalledOnce())
   expect(accepted()).toEqual({
     realTextAIContent: expect.stringMatching(/^A lamp.*take it home!$/s) as string,
     videoTitle: 'A lamp for the night: love at first sight!',
@@ -66,7 +67,27 @@ it('leaves no title of an earlier text beside a new one', async () => {
   await tap('重新生成')
   await see('重新生成')
   await tap('完成')
+  await waitFor(() => expect(onSuccThat).toHaveBeenCalledOnce())
   expect(accepted()).toMatchObject({ videoTitle: '', shortVideoTitleTranslate: '' })
+})
+
+it('gives a title that comes late, unless the member has written one', async () => {
+  const { fetch } = server
+  vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
+    if (request.url.endsWith(API.send.videoAi)) await new Promise((resolve) => setTimeout(resolve, 2000))
+    return fetch(request)
+  })
+  const dialog = mountIn(PublishAIDialog, { accounts, currIndex: 1, onSuccThat })
+  for (const own of ['', 'My lamp']) {
+    dialog.init(PROMPT)
+    await tap('立即生成')
+    await see('重新生成')
+    if (own) await userEvent.type(title(), own)
+    await tap('完成')
+    await waitFor(() =>
+      expect(accepted()?.videoTitle).toBe(own || 'A lamp for the night: love at first sight'),
+    )
+  }
 })
 
 it('asks for no title where there is none', async () => {
