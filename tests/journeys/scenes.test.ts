@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { VideoSource, VideoStatus } from '../../src/types/video'
 import { member, signIn, tap } from './member'
 
-it('makes a video from pictures, has one scene drawn again, and takes it to dubbing', async () => {
+it('makes a video from pictures, has one scene drawn again, and dubs it to its result', async () => {
   const { page, site } = member
   const { videos } = site.api.world.members[0]!
   const scene = { useSoundEffect: 0, soundEffectDesc: '' }
@@ -52,7 +52,18 @@ it('makes a video from pictures, has one scene drawn again, and takes it to dubb
   await finish()
 
   await tap('去配音')
-  await page.getByPlaceholder('请输入').waitFor()
+  await page.getByPlaceholder('请输入').fill('早安，新的一天。')
+  await tap('下一步')
+  await tap('奥利维亚')
+  await tap('下一步')
+  await page.frameLocator('iframe').getByText('下一步').tap()
+  await page.getByText('使用', { exact: true }).first().tap()
+  await page.getByText(/生成中 \d+ %/).waitFor()
+  await finish()
+  await page.getByText('早安，新的一天。').waitFor()
+  await page.getByLabel('播放').first().tap()
+  const isPlaying = () => page.locator('video').evaluate((player: HTMLVideoElement) => !player.paused)
+  await expect.poll(isPlaying).toBe(true)
   expect(video.record.sceneList).toMatchObject([
     { sceneInfo: '清晨的厨房', usePic: expect.stringMatching(/mushroom-lamp/) },
     { sceneInfo: '女孩拿起杯子', usePic: expect.stringMatching(/plant-pot/) },

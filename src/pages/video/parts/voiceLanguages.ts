@@ -30,9 +30,13 @@ export function useVoiceLanguages(video: () => DigitalVideo | undefined) {
   })
 }
 
-/** What a video is spoken in, as its record says. */
-export function spokenLanguage(video: DigitalVideo, offered: TimbreLanguage[]): number {
+/** What a video is spoken in, as its record says; nothing until a language was chosen for its voice. */
+export function savedLanguage(video: DigitalVideo, offered: TimbreLanguage[]): number | undefined {
   const row = video.timbreMaking !== MakingType.own && offered.find(({ id }) => id === video.timbreLanguageId)
   const languageId = row ? row.languageId : video.languageId
-  return !languageId || languageId === NOT_CHOSEN ? ENGLISH : languageId
+  return languageId && languageId !== NOT_CHOSEN ? languageId : undefined
 }
+
+/** The language to begin with. */
+export const spokenLanguage = (video: DigitalVideo, offered: TimbreLanguage[]): number =>
+  savedLanguage(video, offered) ?? ENGLISH

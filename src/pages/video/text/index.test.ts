@@ -151,3 +151,14 @@ it('asks about changes before it is left, and stays when they cannot be saved', 
   await leave()
   expect(routes()).toEqual([ELSEWHERE])
 })
+
+it('is not left without a word by a script that has no language since its voice was changed', async () => {
+  Object.assign(video().record, { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN })
+  await openPage(ELSEWHERE)
+  open(SCRIPT, { id: video().id, isBack: 1 })
+  await see('英语')
+  await userEvent.click(page().getByLabelText('返回'))
+  await tap('保存')
+  await waitFor(() => expect(routes()).toEqual([ELSEWHERE]))
+  await saved({ languageId: ENGLISH, timbreLanguageId: rowOf(ENGLISH) })
+})

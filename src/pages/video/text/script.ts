@@ -9,7 +9,7 @@ import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
 import { useTranslatedText, type TranslatedText } from '../parts/translation'
-import { spokenLanguage } from '../parts/voiceLanguages'
+import { savedLanguage, spokenLanguage } from '../parts/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
 
 interface Unsaved {
@@ -44,12 +44,12 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
     }),
   )
 
-  const savedLanguage = computed(
+  const firstLanguage = computed(
     () => draft.data && languages.data && spokenLanguage(draft.data, languages.data),
   )
   let hasCome = false
   // It has come, or another page has chosen a language or another voice.
-  watch([savedLanguage, () => draft.data?.timbreId], ([languageId]) => {
+  watch([firstLanguage, () => draft.data?.timbreId], ([languageId]) => {
     if (!languageId) return
     editor.shown.languageId = languageId
     if (hasCome) return
@@ -59,10 +59,15 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
     if (id === draft.data?.id) Object.assign(editor.shown, shown)
   })
 
+  /** A new voice leaves a script without a language, and nobody should pay for the video like that. */
+  const lacksLanguage = () =>
+    !!draft.data?.realTextContent && !!languages.data && !savedLanguage(draft.data, languages.data)
+
   const isChanged = () =>
     isByAi.value ||
     draft.isChanged() ||
-    (!!savedLanguage.value && savedLanguage.value !== editor.shown.languageId)
+    lacksLanguage() ||
+    (!!firstLanguage.value && firstLanguage.value !== editor.shown.languageId)
 
   // A reload, and a phone that ends the app in the background, cost no text.
   const forget = () => removeStorageValue(UNSAVED_SCRIPT)
