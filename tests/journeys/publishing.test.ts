@@ -52,10 +52,22 @@ it('keeps what was written when the page is loaded anew and the server refuses i
   await page.getByText('复古蘑菇小夜灯', { exact: false }).filter({ visible: true }).waitFor()
 })
 
-it('publishes with a text by AI on one account, a typed one on another and a topic on the third', async () => {
+it('sells a product on three accounts, with a text by AI, a typed one and a topic', async () => {
   const { page, site } = member
   await signIn()
-  await page.goto(`${site.address}#/pages/send/post/index?vId=300&platforms=601,606,608&pId=5001&dur=5`)
+  await page.goto(`${site.address}#/pages/send/post/take-goods?vId=300&dur=5`)
+  await page.getByRole('checkbox', { name: '真无线降噪耳机' }).tap()
+  await tap('下一步')
+  const accounts = page.getByRole('dialog', { name: '选择发布账号' })
+  for (const [platform, account] of [
+    ['tiktok', '主力号'],
+    ['youtube', 'Cosy Corner TV'],
+    ['instagram', 'cosy.corner.home'],
+  ]) {
+    await accounts.getByRole('tab', { name: platform }).tap()
+    await accounts.getByRole('checkbox', { name: account }).tap()
+  }
+  await tap('确认')
   await tap('AI创作')
   await page.getByRole('dialog').getByRole('textbox').fill('写一段蘑菇灯的睡前文案')
   await tap('立即生成')
@@ -68,6 +80,7 @@ it('publishes with a text by AI on one account, a typed one on another and a top
   await tap('完成')
   await publish()
   await page.waitForURL(/pages\/send\/releaseInformation\/index/)
+  expect(releases()[0]?.sells).toBe('earbuds')
   const [byAi, ...others] = releases()[0]!.publications
   expect(byAi?.desc?.length).toBeGreaterThan(20)
   expect(others.map(({ desc }) => desc)).toEqual(['睡前的一盏灯', '窗台#giftideas'])
