@@ -18,7 +18,7 @@ async function publish() {
   await tap('确认')
 }
 
-it('keeps what was written when the page is loaded anew and the server refuses it, and sends it once', async () => {
+it('keeps what was written through a refusal and a reload, and sends it once', async () => {
   const { page, site } = member
   const had = releases().length
   await signIn()
@@ -35,7 +35,15 @@ it('keeps what was written when the page is loaded anew and the server refuses i
   await page.getByText(/违禁词/).waitFor()
 
   await describe('tiktok', '今晚早点睡')
+  site.api.failNext('/member/video/publish', 'silence')
   await publish()
+  await expect.poll(() => site.api.world.faults).toEqual([])
+  await page.reload()
+  await tap('下一步')
+  await page.getByText(/视频可能已经发出/).waitFor()
+  await tap('再次发布')
+  await tap('一键设置')
+  await tap('确认')
   await page.waitForURL(/pages\/send\/releaseInformation\/index/)
   expect(releases().length).toBe(had + 1)
   expect(releases()[0]?.publications.map(({ accountId, desc }) => [accountId, desc])).toEqual([

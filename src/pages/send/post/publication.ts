@@ -88,8 +88,11 @@ export function usePublication() {
   }
 
   async function send(autoSettings: boolean): Promise<void> {
+    const wasUnclear = form.isUnclear
+    // Also for whoever loads the page anew instead of waiting.
+    form.isUnclear = true
     const reply = await SERVICE.POSTREQUEST(API.send.publish, requestOf(query, form, autoSettings))
-    form.isUnclear ||= !reply
+    form.isUnclear = wasUnclear || !reply
     if (!reply?.success) return
     form.isSent = true
     removeStorageValue(STORAGE.post)
