@@ -52,7 +52,3 @@ export function endPullDown(): void {
   const top = openPages.value.at(-1)
   if (top) top.refreshing = false
 }
-
-export function scrollPage(top: number): void {
-  openPages.value.at(-1)?.scroller?.scrollTo({ top, behavior: 'smooth' })
-}

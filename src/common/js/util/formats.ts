@@ -12,6 +12,12 @@ export function FormatNumber(value: Amount): string {
   return `${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${decimals || '00'}`
 }
 
+/** An amount in yuan. Numbers lose the last nought of "19.90" on their way. */
+export function priceText(yuan: Amount): string {
+  const number = FormatNumber(yuan).replace(/\.\d$/, '$&0')
+  return number === NOTHING ? number : `￥${number}`
+}
+
 /**
  * From 10,000 on in ten thousands, "1.2345w". Below that mode 1 writes an amount of money, any other mode leaves the
  * value as it is, which suits counters.

@@ -1,5 +1,5 @@
 import { LANMSG } from '@/app/store'
-import { FormatNumber } from '@/common/js/util'
+import { priceText } from '@/common/js/util'
 import type { AccountActivation } from '@/types/order'
 import { AccountTypeClass, type AccountFee, type CloudFeeConfig } from '@/types/thirdAccount'
 
@@ -48,7 +48,7 @@ function ownService(config: CloudFeeConfig): ActivationService {
   const { thirdActivationByOwn, thirdActivationIsSale, thirdActivationNotSale } = LANMSG.my
   const option = (saleType: string, name: string, price?: number) => ({
     ...{ serviceType: 0, saleType, price },
-    text: `${name}, ￥${monthly(price)}`,
+    text: `${name}, ${monthly(price)}`,
   })
   return {
     key: 'own',
@@ -61,7 +61,7 @@ function ownService(config: CloudFeeConfig): ActivationService {
   }
 }
 
-const monthly = (price?: number) => `${FormatNumber(price)}/${LANMSG.comMonth}`
+const monthly = (price?: number) => `${priceText(price)}/${LANMSG.comMonth}`
 
 function hostingService(fees?: AccountFee): ActivationService {
   const { thirdActivationByHosting, thirdActivationStandard, thirdActivationHigh } = LANMSG.my
