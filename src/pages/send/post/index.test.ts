@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { back } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import { notices } from '@/platform/notice'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
@@ -95,10 +96,33 @@ it('tells that a publication without an answer may have gone out', async () => {
   await see(/视频可能已经发出/)
   await tap('发布列表')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/send/list/index'))
-  back()
+  userBack()
   await tap('下一步')
   await tap('再次发布')
   await tap('一键设置')
   await tap('确认')
   await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
+})
+
+it('remembers a publication that was left before its answer', async () => {
+  const before = releases().length
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  await fields()
+  await write(0, 'Fine')
+  server.failNext(PUBLISH, { status: 504 })
+  await publish()
+  userBack()
+  expect(routes()).toEqual(['pages/send/index'])
+  await see('按佣金')
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  expect(await texts()).toEqual(['Fine'])
+  await tap('下一步')
+  await see(/视频可能已经发出/)
+  await tap('再次发布')
+  await tap('一键设置')
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
+  expect(releases().length).toBe(before + 1)
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  expect(await texts()).toEqual([''])
 })

@@ -16,7 +16,7 @@ import {
   newSettings,
   setDesc,
 } from '../parts/publishing/settings'
-import { useUnsaved } from '../parts/publishing/unsaved'
+import { forgetUnsaved, useUnsaved } from '../parts/publishing/unsaved'
 import { publishTypeOf, requestOf } from './request'
 
 const newForm = () => ({
@@ -32,7 +32,7 @@ export function usePublication() {
   const { open, relaunch, replace } = useNavigation()
   const ask = useAsk()
   const { vId, platforms = '', pId = '', currIndex, topic, shortVideoDesc } = query
-  const form = useUnsaved(JSON.stringify(['post', vId, platforms, pId]), {
+  const form = useUnsaved(['post', vId, platforms, pId], {
     ...newForm(),
     currIndex: Number(currIndex) || 0,
   })
@@ -89,12 +89,14 @@ export function usePublication() {
 
   async function send(autoSettings: boolean): Promise<void> {
     const wasUnclear = form.isUnclear
-    // Also for whoever loads the page anew instead of waiting.
+    // Also for whoever leaves, or loads the page anew, instead of waiting.
     form.isUnclear = true
     const reply = await SERVICE.POSTREQUEST(API.send.publish, requestOf(query, form, autoSettings))
-    form.isUnclear = wasUnclear || !reply
-    if (!reply?.success) return
+    if (!reply) return
+    form.isUnclear = wasUnclear && !reply.success
+    if (!reply.success) return
     form.isSent = true
+    forgetUnsaved(form)
     removeStorageValue(STORAGE.post)
     if (publishTypeOf(query) === PublishType.traffic) relaunch('pages/send/list/index')
     else replace('pages/send/releaseInformation/index', { id: form.accounts[0]?.accountId, pId })

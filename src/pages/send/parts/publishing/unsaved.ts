@@ -1,12 +1,17 @@
 import { reactive } from 'vue'
-import { onSignOut } from '@/config/session'
+import { getUserId, onSignOut } from '@/config/session'
 import { UNSAVED_PUBLICATION } from '@/config/storage'
 import { onHide, onUnload } from '@/platform/pages'
 import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 
+interface Form {
+  /** The server has not answered whether it took the form. */
+  isUnclear: boolean
+}
+
 interface Unsaved {
   name: string
-  form: object
+  form: Form
 }
 
 let covered: Unsaved | undefined
@@ -15,19 +20,26 @@ onSignOut(() => (covered = undefined))
 /**
  * What the member writes on a page outlives a reload, and a phone that ends the app in the background. The hot topics
  * lead to a new copy of the page that asked for them: it goes on with the form of the older one beneath, and what happens
- * to it happens to both. `name` says what the form is of, such as a page and its video.
+ * to it happens to both. `of` says what the form is of, such as a page and its video. One that may have been taken outlives its page:
+ * whoever opens that anew has to know.
  */
-export function useUnsaved<Form extends object>(name: string, blank: Form) {
+export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
+  const name = JSON.stringify([getUserId(), ...of])
   const found = covered ?? ((getStorageValue(UNSAVED_PUBLICATION) || undefined) as Unsaved | undefined)
-  const form = reactive(found?.name === name ? (found.form as Form) : blank)
+  const form = reactive(found?.name === name ? (found.form as Own) : blank)
 
-  onHide(() => {
+  function keep() {
     covered = { name, form }
     setStorageValue(UNSAVED_PUBLICATION, covered)
-  })
-  onUnload(() => {
-    covered = undefined
-    removeStorageValue(UNSAVED_PUBLICATION)
-  })
+  }
+  onHide(keep)
+  onUnload(() => (form.isUnclear ? keep() : forgetUnsaved(form)))
   return form
+}
+
+/** For a form that was taken, or is given up. */
+export function forgetUnsaved(form: Form): void {
+  if (covered && covered.form !== form) return
+  covered = undefined
+  removeStorageValue(UNSAVED_PUBLICATION)
 }
