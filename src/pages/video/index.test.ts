@@ -62,6 +62,16 @@ it('goes on with drafts, publishes finished videos, and does nothing for a tap o
   )
 })
 
+it('says that an export has failed, and lets the next one begin', async () => {
+  await openPage(HISTORY)
+  server.failNext('/media/clips/mushroom-lamp.mp4', { status: 502 })
+  for (const outcome of ['保存失败，请重试！', '已保存到相册']) {
+    await choose('床头蘑菇灯 30 秒讲解', '导出生成视频')
+    await see(outcome)
+    await tap('确定')
+  }
+})
+
 it('renames and deletes in place, and keeps what the server refuses to delete', async () => {
   await openPage(HISTORY)
   await choose('冰块第二天还在', '重命名')
