@@ -2,6 +2,7 @@ import { LANMSG } from '@/app/store'
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { STORAGE } from '@/config/storage'
 import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 import type { DictItem } from '@/types/dict'
@@ -27,9 +28,9 @@ export function setPostProduct(product?: ProductItem | ProductDetail): boolean {
   return true
 }
 
-export function loadThirdAccountDetail(accountId: Segment) {
-  const path = API.my.third.detail + encodeURIComponent(accountId)
-  return dataOf(SERVICE.GETREQUEST<ShortVideoAccount>(path), (account) => account)
+/** Gives the whole reply, as `useLoaded` and its kin take it. */
+export function loadThirdAccountDetail<T = ShortVideoAccount>(accountId: Segment, options?: CallOptions) {
+  return SERVICE.GETREQUEST<T>(API.my.third.detail + encodeURIComponent(accountId), {}, options)
 }
 
 /** The fields of a profile that the member edits; what else the server tells of an account has no business in a draft. */

@@ -23,9 +23,9 @@ export function doSaveOrder(order: OrderRequest) {
   return dataOf(SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order), record)
 }
 
-/** Nothing when no balance came: that is not an empty wallet. */
-export function loadWalletBalance() {
-  return dataOf(SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance), (wallet) => wallet)
+/** Gives the whole reply: no balance is not an empty wallet. */
+export function loadWalletBalance(options?: CallOptions) {
+  return SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance, {}, options)
 }
 
 /** The server itself takes these from the member's balances, at once. */

@@ -1,3 +1,4 @@
+import { loadThirdAccountDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -32,7 +33,7 @@ async function ofRelease({ videoPublishId, shortVideoId, platform }: Query, opti
 
 async function ofAccount(id: string, productId: string | undefined, options: CallOptions) {
   const [account, product] = await Promise.all([
-    SERVICE.GETREQUEST<PublishGoodsInfo>(API.my.third.detail + encodeURIComponent(id), {}, options),
+    loadThirdAccountDetail<PublishGoodsInfo>(id, options),
     SERVICE.POSTREQUEST<ProductDetail>(API.product.detail, { productId, shortAccountId: id }, options),
   ])
   if (account?.code !== 0) return account && { ...account, data: undefined }

@@ -1,11 +1,11 @@
 import { LANMSG } from '@/app/store'
 import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
-import { showToast } from '@/common/js/util'
+import { loadWalletBalance, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { Query } from '@/platform/pages'
 import { system } from '@/platform/system'
-import type { OrderType, PayType, WalletBalance } from '@/types/order'
+import type { OrderType, PayType } from '@/types/order'
 import {
   automaticChoice,
   hasAppleProduct,
@@ -82,7 +82,7 @@ export function createPayment(
 
   async function loadBalances(): Promise<void> {
     payment.balanceFailure = undefined
-    const reply = await SERVICE.GETREQUEST<WalletBalance>(API.my.wallet.balance, {}, IN_PLACE)
+    const reply = await loadWalletBalance(IN_PLACE)
     payment.balanceFailure = failureOf(reply) ?? (reply?.data ? undefined : 'refused')
     payment.beanBanlace = reply?.data?.digitalCoinBalance
     payment.rewardAmount = reply?.data?.rewardPendingAmount

@@ -1,16 +1,12 @@
 import { computed, reactive, ref } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
-import { keepThirdProfile, mergeThirdProfile } from '@/common/js/util'
-import { API } from '@/config/api'
+import { keepThirdProfile, loadThirdAccountDetail, mergeThirdProfile } from '@/common/js/util'
 import type { Segment } from '@/config/api/path'
-import { SERVICE } from '@/config/service'
 import type { ShortVideoAccount, ThirdProfile } from '@/types/thirdAccount'
 
 /** An account whose profile the member edits: as the server has it, with the unsaved edits over it. */
 export function useThirdProfile(id: Segment) {
-  const account = useLoaded<Partial<ShortVideoAccount>>({}, (options) =>
-    SERVICE.GETREQUEST(API.my.third.detail + encodeURIComponent(id), {}, options),
-  )
+  const account = useLoaded<Partial<ShortVideoAccount>>({}, (options) => loadThirdAccountDetail(id, options))
   const data = ref<ShortVideoAccount>()
 
   async function load() {
