@@ -7,6 +7,7 @@ import {
   type PublishAccount,
   type PublishAccountGroup,
 } from '@/types/publication'
+import { hasPassed } from './times'
 
 /** What the member sets for a publication: the texts of each account, the cover, the way and the time. */
 export interface PublishSettings {
@@ -84,5 +85,5 @@ export function missingText(settings: PublishSettings): string | undefined {
     return LANMSG.videoPage.matrixPostTitle2Plh
   const silent = accounts.find((account) => needsDesc(account) && !account.shortVideoDesc)
   if (silent) return `请填写${silent.platform}的描述文案`
-  if (needsTime(settings) && !publishTime) return '请设置闹钟'
+  if (needsTime(settings) && (!publishTime || hasPassed(publishTime))) return '请设置闹钟'
 }

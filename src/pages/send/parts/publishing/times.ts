@@ -39,5 +39,8 @@ export function timeColumns(now: Date, places: readonly number[]): TimeColumn[] 
 export const chosenValues = (columns: readonly TimeColumn[], places: readonly number[]) =>
   columns.map(({ values }, index) => valueAt(values, places[index])!)
 
+/** The form of a publication can lie for days. */
+export const hasPassed = (time: string) => new Date(time.replace(' ', 'T')) <= new Date()
+
 export const timeOf = ([year, month, day, hour, minute]: readonly string[]) =>
   `${year}-${month}-${day} ${hour}:${minute}:00`
