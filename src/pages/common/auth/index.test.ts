@@ -108,3 +108,8 @@ it('a result page that was left asks no more', async () => {
   await new Promise((resolve) => setTimeout(resolve, 2100))
   expect(toastText()).toBe('')
 })
+
+it('says in English too what its button does', async () => {
+  await openPage('pages/common/auth/index', {}, 'en')
+  await see('Start authentication')
+})
