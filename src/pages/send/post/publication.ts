@@ -98,8 +98,12 @@ export function usePublication() {
     form.isSent = true
     forgetUnsaved(form)
     removeStorageValue(STORAGE.post)
-    if (publishTypeOf(query) === PublishType.traffic) relaunch('pages/send/list/index')
-    else replace('pages/send/releaseInformation/index', { id: form.accounts[0]?.accountId, pId })
+    const isHere =
+      publishTypeOf(query) === PublishType.traffic
+        ? relaunch('pages/send/list/index')
+        : replace('pages/send/releaseInformation/index', { id: form.accounts[0]?.accountId, pId })
+    // Whoever has left meanwhile would send it once more.
+    if (!isHere) showToast(LANMSG.operateOk)
   }
 
   return publication
