@@ -97,6 +97,21 @@ it('finds a member again whose browser has loaded the page anew', async () => {
   await see('账号分类')
 })
 
+it('shows no link but the one whose answer counts, after a reload too', async () => {
+  await tap(GO)
+  await answer('refuse')
+  const { query } = stack().at(-1)!
+  back()
+  open(AUTH, query)
+  await tap('授权完成，下一步')
+  await waitFor(() => expect(toastText()).toBe('尚未完成授权'))
+  expect(page().queryByText(/dev\/authorize/)).toBeNull()
+  openWindow.mockClear()
+  await tap(GO)
+  await answer('allow')
+  await see('账号分类')
+})
+
 it('sends nobody out without a link, and leaves the choice of the platform open', async () => {
   const { authTictok } = API.my.third
   server.failNext(authTictok, { code: 500 })
