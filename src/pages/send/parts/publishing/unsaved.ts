@@ -20,8 +20,9 @@ onSignOut(() => (covered = undefined))
 /**
  * What the member writes on a page outlives a reload, and a phone that ends the app in the background. The hot topics
  * lead to a new copy of the page that asked for them: it goes on with the form of the older one beneath, and what happens
- * to it happens to both. `of` says what the form is of, such as a page and its video. One that may have been taken outlives its page:
- * whoever opens that anew has to know.
+ * to it happens to both. `of` says what the form is of, such as a page and its video.
+ *
+ * A form that the server may have taken outlives its page too: whoever opens the page anew has to know.
  */
 export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
   const name = JSON.stringify([getUserId(), ...of])
