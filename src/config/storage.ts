@@ -37,6 +37,9 @@ export const UNSAVED_SCRIPT = 'unsavedScript'
 /** The same of the settings of a publication. */
 export const UNSAVED_PUBLICATION = 'unsavedPublication'
 
+/** The videos and accounts of publications that the server has not answered. */
+export const UNANSWERED_PUBLICATIONS = 'unansweredPublications'
+
 /** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
 export const OF_TAB: readonly string[] = [
   STORAGE.post,

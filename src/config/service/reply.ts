@@ -39,6 +39,8 @@ export interface CallOptions {
   showError?: boolean
   /** Off for what is asked again anyhow when no answer comes. */
   showNoAnswer?: boolean
+  /** For callers that have to tell this refusal from no answer: both resolve with nothing. */
+  onSessionLost?: () => void
 }
 
 export const NO_ANSWER: MessageInfo = { errMsg: 'request:fail statusCode:-1' }
@@ -50,7 +52,7 @@ export const NO_ANSWER: MessageInfo = { errMsg: 'request:fail statusCode:-1' }
  */
 export async function answerOf<T>(
   asking: Promise<unknown>,
-  { showLoading = true, showError = true, showNoAnswer = true }: CallOptions = {},
+  { showLoading = true, showError = true, showNoAnswer = true, onSessionLost }: CallOptions = {},
   noAnswer = NO_ANSWER,
 ): Promise<ReplyEnvelope<T> | undefined> {
   const token = getToken()
@@ -64,6 +66,7 @@ export async function answerOf<T>(
     return
   }
   if (reply.code in SESSION_LOST) {
+    onSessionLost?.()
     toast(SESSION_LOST[reply.code] ?? '')
     setTimeout(leadToSignIn, RELAUNCH_DELAY, token)
     return

@@ -104,6 +104,32 @@ it('tells that a publication without an answer may have gone out', async () => {
   await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
 })
 
+it('warns of every account that an unanswered publication of the video has named', async () => {
+  const lose = async (vId: number) => {
+    await openPage('pages/send/post/index', { ...video, vId, platforms: '601' })
+    await fields()
+    await write(0, 'Fine')
+    server.failNext(PUBLISH, { status: 504 })
+    await publish()
+    await waitFor(() => expect(notices.toast?.text).toMatch(/网络不佳/))
+  }
+  await lose(300)
+  await lose(299)
+  await openPage('pages/send/post/index', { ...video, platforms: '606' })
+  await fields()
+  await write(0, 'A lamp')
+  await fill('请输入视频标题', 'Lamp')
+  await tap('下一步')
+  await see('请设置隐私信息')
+  await openPage('pages/send/post/index', { ...video, pId: 5001 })
+  await fields()
+  await write(0, 'Cosy')
+  await write(1, 'A lamp')
+  await fill('请输入视频标题', 'Lamp')
+  await tap('下一步')
+  await see(/视频可能已经发出/)
+})
+
 it('remembers a publication that was left before its answer', async () => {
   const before = releases().length
   await openPage('pages/send/post/index', { ...video, platforms: '601' })

@@ -18,10 +18,11 @@ import {
 } from '../parts/publishing/settings'
 import { forgetUnsaved, useUnsaved } from '../parts/publishing/unsaved'
 import { publishTypeOf, requestOf } from './request'
+import { forgetTargets, isUnanswered, rememberTargets, targetsOf } from './unanswered'
 
 const newForm = () => ({
   ...newSettings(),
-  /** The server has not answered an attempt: the video may have gone out. */
+  /** The server has not answered an attempt with this form: the video may have gone out. */
   isUnclear: false,
   isSent: false,
 })
@@ -77,7 +78,7 @@ export function usePublication() {
   async function mayGoOut(): Promise<boolean> {
     const missing = missingText(form)
     if (missing) return showToast(missing)
-    if (!form.isUnclear) return true
+    if (!targetsOf(vId, form.accounts).some(isUnanswered)) return true
     const isAgain = await ask({
       content: systemText('publishUnclear'),
       confirmText: systemText('publishAgain'),
@@ -89,13 +90,23 @@ export function usePublication() {
 
   async function send(autoSettings: boolean): Promise<void> {
     const wasUnclear = form.isUnclear
+    const targets = targetsOf(vId, form.accounts)
+    const newTargets = targets.filter((target) => !isUnanswered(target))
     // Also for whoever leaves, or loads the page anew, instead of waiting.
     form.isUnclear = true
-    const reply = await SERVICE.POSTREQUEST(API.send.publish, requestOf(query, form, autoSettings))
+    rememberTargets(targets)
+    // What an earlier attempt has left open stays so.
+    const onRefused = () => {
+      form.isUnclear = wasUnclear
+      forgetTargets(newTargets)
+    }
+    const request = requestOf(query, form, autoSettings)
+    const reply = await SERVICE.POSTREQUEST(API.send.publish, request, { onSessionLost: onRefused })
     if (!reply) return
-    form.isUnclear = wasUnclear && !reply.success
-    if (!reply.success) return
+    if (!reply.success) return onRefused()
+    form.isUnclear = false
     form.isSent = true
+    forgetTargets(targets)
     forgetUnsaved(form)
     removeStorageValue(STORAGE.post)
     const isHere =
