@@ -60,7 +60,7 @@ export function useReturn() {
 }
 
 /** Asks the same where there are changes, which `save` stores. Answers whether the page can be left. */
-export function useMayLeave(isChanged: () => boolean, save: () => Promise<boolean>) {
+export function useMayLeave(isChanged: () => boolean, save: () => boolean | Promise<boolean>) {
   const ask = useReturn()
   return async (): Promise<boolean> => {
     const answer = isChanged() ? await ask() : 'drop'

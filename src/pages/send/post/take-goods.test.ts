@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { STORAGE } from '@/config/storage'
-import { stack } from '@/platform/pages'
+import { back, open, stack } from '@/platform/pages'
 import { removeStorageValue, setStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../tests/app'
 
@@ -55,5 +55,14 @@ it('takes over the draft of its own video', async () => {
   await openPage('pages/send/post/take-goods', { vId: 300, dur: 5 })
   expect((await next()).disabled).toBe(false)
   expect(page().queryByText('仅引流')).toBeNull()
+
+  const [product] = await page().findAllByRole('checkbox')
+  await userEvent.click(product!)
+  await userEvent.click(product!)
+  open('pages/message/index')
+  await waitFor(() => expect(opened()?.route).toBe('pages/message/index'))
+  back()
+  // What the member has chosen since holds.
+  await waitFor(async () => expect((await next()).disabled).toBe(true))
   removeStorageValue(STORAGE.post)
 })

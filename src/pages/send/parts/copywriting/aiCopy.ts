@@ -91,10 +91,10 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
     const text: AiTranslateRequest = { languageId: order().languageId, prompt: writing.text }
     await Promise.all([
       ask<AiTitleReply>(API.send.videoAi, titleRequest(), ({ aiTranslate }) => {
-        copy.shortVideoTitleTranslate = aiTranslate ?? ''
+        copy.shortVideoTitleTranslate = aiTranslate || copy.shortVideoTitleTranslate
       }),
       ask<AiTranslateReply>(API.video.text.aiTranslate, text, ({ second }) => {
-        copy.shortVideoDescTranslate = second ?? ''
+        copy.shortVideoDescTranslate = second || copy.shortVideoDescTranslate
       }),
     ])
   }

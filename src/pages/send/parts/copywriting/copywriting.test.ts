@@ -127,3 +127,25 @@ it('gives a description back that is longer than what can be typed', async () =>
   await tap('完成')
   expect(onHandleFangText).toHaveBeenCalledExactlyOnceWith('x'.repeat(299))
 })
+
+it.each([
+  ['保存', [['Old!']]],
+  ['直接退出', []],
+])('asks before it drops a description that was typed: %s', async (answer, given) => {
+  const onHandleFangText = vi.fn()
+  mountIn(ShortVideoDescMore, { onHandleFangText }).init('Old')
+  await userEvent.type(await waitFor(() => page().getByPlaceholderText('请输入')), '!')
+  await userEvent.click(page().getByLabelText('关闭'))
+  await tap(answer)
+  await waitFor(() => expect(page().queryByPlaceholderText('请输入')).toBeNull())
+  expect(onHandleFangText.mock.calls).toEqual(given)
+})
+
+it('asks before it drops what the AI has written', async () => {
+  mountIn(PublishAIDialog, { accounts, currIndex: 0, onSuccThat }).init(PROMPT)
+  await tap('立即生成')
+  await see('重新生成')
+  await userEvent.click(page().getByLabelText('关闭'))
+  await tap('保存')
+  await waitFor(() => expect(accepted()?.realTextAIContent).toContain('A lamp'))
+})
