@@ -4,7 +4,7 @@ import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
-import { STORAGE, UNSAVED_PUBLICATION, UNSAVED_SCRIPT } from './storage'
+import { STORAGE, UNSAVED_SCRIPT } from './storage'
 
 /** A session that is not this phone's own. Only `page` has it; in a frame, which holds nothing else, every page. */
 let handed: { token: string; page?: OpenPage } | undefined
@@ -55,7 +55,10 @@ export function onSignOut(forget: () => void): void {
   memories.add(forget)
 }
 
-/** What a session leaves on this phone. Settings, drafts of profiles and live devices stay when it ends. */
+/**
+ * What a session leaves on this phone. Settings, drafts of profiles and live devices stay when it ends, and so does
+ * what is kept in a member's name and found by that member only: publications that are unsaved or without an answer.
+ */
 const OF_SESSION = [
   STORAGE.userId,
   STORAGE.token,
@@ -69,7 +72,6 @@ const OF_SESSION = [
   STORAGE.memberSale,
   STORAGE.orderCoinTips,
   UNSAVED_SCRIPT,
-  UNSAVED_PUBLICATION,
 ]
 
 /**

@@ -2,6 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { back } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
+import { getToken } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { setStorageValue } from '@/platform/storage'
 import { notices } from '@/platform/notice'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
@@ -128,6 +131,27 @@ it('warns of every account that an unanswered publication of the video has named
   await fill('请输入视频标题', 'Lamp')
   await tap('下一步')
   await see(/视频可能已经发出/)
+})
+
+it.each([
+  ['is there again for the member who signs in anew', undefined, 'Fine'],
+  ['is not shown to another member', 7, ''],
+])('what was written when the session was lost %s', async (_, otherMember, text) => {
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  await fields()
+  await write(0, 'Fine')
+  server.failNext(PUBLISH, { code: 401 })
+  await publish()
+  await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
+  await waitFor(() => expect(getToken()).toBe(''))
+  beSignedIn()
+  if (otherMember) setStorageValue(STORAGE.userId, otherMember)
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  expect(await texts()).toEqual([text])
+  // The server has refused it: nothing can have gone out.
+  await write(0, 'Fine')
+  await tap('下一步')
+  await see('请设置隐私信息')
 })
 
 it('remembers a publication that was left before its answer', async () => {

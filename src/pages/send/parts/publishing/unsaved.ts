@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { getUserId, onSignOut } from '@/config/session'
 import { UNSAVED_PUBLICATION } from '@/config/storage'
-import { onHide, onUnload } from '@/platform/pages'
+import { onHide, onUnload, stack } from '@/platform/pages'
 import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 
 interface Form {
@@ -22,7 +22,8 @@ onSignOut(() => (covered = undefined))
  * lead to a new copy of the page that asked for them: it goes on with the form of the older one beneath, and what happens
  * to it happens to both. `of` says what the form is of, such as a page and its video.
  *
- * A form that the server may have taken outlives its page too: whoever opens the page anew has to know.
+ * A form that the server may have taken outlives its page too: whoever opens the page anew has to know. So does one
+ * whose member has lost the session: it is there again after the sign-in, for nobody else.
  */
 export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
   const name = JSON.stringify([getUserId(), ...of])
@@ -34,9 +35,12 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
     setStorageValue(UNSAVED_PUBLICATION, covered)
   }
   onHide(keep)
-  onUnload(() => (form.isUnclear ? keep() : forgetUnsaved(form)))
+  onUnload(() => (form.isUnclear || isSignedOut() ? keep() : forgetUnsaved(form)))
   return form
 }
+
+/** Whether the sign-in page has taken the place of all others. */
+const isSignedOut = () => stack().at(-1)?.route === 'pages/common/login/index'
 
 /** For a form that was taken, or is given up. */
 export function forgetUnsaved(form: Form): void {
