@@ -58,11 +58,13 @@ it('takes over the draft of its own video', async () => {
 
   const [product] = await page().findAllByRole('checkbox')
   await userEvent.click(product!)
-  await userEvent.click(product!)
-  open('pages/message/index')
-  await waitFor(() => expect(opened()?.route).toBe('pages/message/index'))
+  open('pages/common/questons/index')
+  await see('反馈与帮助')
   back()
+  await tap('下一步')
+  await choose('checkbox', '主力号')
+  await tap('确认')
   // What the member has chosen since holds.
-  await waitFor(async () => expect((await next()).disabled).toBe(true))
+  await waitFor(() => expect(opened()?.query).toMatchObject({ pId: '5002' }))
   removeStorageValue(STORAGE.post)
 })

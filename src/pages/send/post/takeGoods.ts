@@ -25,7 +25,7 @@ export const newForm = ({ vId, local, dur }: Query): TakeGoodsForm => ({
 
 /** Takes over a draft of this video. One that was left over from another would publish with its product. */
 export const withDraft = (form: TakeGoodsForm, draft: PostDraft | ''): TakeGoodsForm =>
-  draft && form.videoId && String(draft.videoId) === form.videoId ? { ...form, ...draft } : form
+  draft && form.videoId && String(draft.videoId) === String(form.videoId) ? { ...form, ...draft } : form
 
 /** With nothing chosen yet. What keeps a platform from the video does so for all of its accounts. */
 export function asPlatform({
