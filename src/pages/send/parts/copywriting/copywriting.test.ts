@@ -90,6 +90,23 @@ it('gives a title that comes late, unless the member has written one', async () 
   }
 })
 
+it('keeps the translations where empty ones come back', async () => {
+  mountIn(PublishAIDialog, { accounts, currIndex: 1, onSuccThat }).init(PROMPT)
+  await tap('立即生成')
+  await see('重新生成')
+  await tap('译文')
+  await waitFor(() => expect(description()?.value).toMatch(/^\[English\]/))
+  for (const path of [API.send.videoAi, API.video.text.aiTranslate]) server.failNext(path, { data: {} })
+  await tap('AI文案')
+  await tap('译文')
+  await tap('完成')
+  await waitFor(() => expect(onSuccThat).toHaveBeenCalledOnce())
+  expect(accepted()).toMatchObject({
+    shortVideoDescTranslate: expect.stringMatching(/^\[English\]/) as string,
+    shortVideoTitleTranslate: 'A lamp for t，一眼就心动',
+  })
+})
+
 it('asks for no title where there is none', async () => {
   const titles = bodiesAt(API.send.videoAi)
   mountIn(PublishAIDialog, { accounts, currIndex: 0, onSuccThat }).init('一盏适合夜晚的灯')
