@@ -13,11 +13,20 @@ export interface Copies {
 /** One address for each copy that was asked for, however often: every address holds its file in memory. */
 const addresses = new Map<string, string>()
 
+/** Opened once: every picture of a list looks for its copy. */
+const folders = new Map<CopyFolder, Promise<Cache>>()
+
+function open(folder: CopyFolder): Promise<Cache> {
+  const opened = folders.get(folder) ?? caches.open(folder)
+  folders.set(folder, opened)
+  return opened
+}
+
 export const browserCopies: Copies = {
   async find(folder, name) {
     const known = addresses.get(name)
     if (known) return known
-    const reply = await (await caches.open(folder)).match(`/${name}`)
+    const reply = await (await open(folder)).match(`/${name}`)
     if (!reply) return undefined
     const address = localFile(await reply.blob(), name)
     addresses.set(name, address)
@@ -29,10 +38,10 @@ export const browserCopies: Copies = {
     if (!reply.ok) return
     const file = await reply.blob()
     const headers = { 'content-type': file.type, 'content-length': String(file.size) }
-    await (await caches.open(folder)).put(`/${name}`, new Response(file, { headers }))
+    await (await open(folder)).put(`/${name}`, new Response(file, { headers }))
   },
   async list(folder) {
-    const cache = await caches.open(folder)
+    const cache = await open(folder)
     const keys = await cache.keys()
     return Promise.all(
       keys.map(async (key) => ({

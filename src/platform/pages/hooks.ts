@@ -27,7 +27,6 @@ export const onHide = hook('hide')
 /** Once, whichever way the page is closed. */
 export const onUnload = hook('unload')
 export const onPullDown = hook('pullDown')
-export const onBottom = hook('bottom')
 export const onScroll = hook('scroll')
 /** Answering true holds the page open. */
 export const onBack = hook('back')

@@ -8,7 +8,6 @@ export {
   closeOnBack,
   hasLayer,
   onBack,
-  onBottom,
   onHide,
   onLoad,
   onPullDown,

@@ -16,7 +16,6 @@ export interface PageHooks {
   hide: () => void
   unload: () => void
   pullDown: () => void
-  bottom: () => void
   scroll: (top: number) => void
   /** Answering true holds the page open. */
   back: (event: BackEvent) => boolean
@@ -69,7 +68,6 @@ function createPage(config: PageConfig, query: Query): OpenPage {
     hide: new Set(),
     unload: new Set(),
     pullDown: new Set(),
-    bottom: new Set(),
     scroll: new Set(),
     back: new Set(),
   }
