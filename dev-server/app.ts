@@ -6,6 +6,7 @@ import { ok, refuse, Refusal } from './reply'
 import { aiTextRoutes } from './routes/aiTexts'
 import { accountRoutes } from './routes/accounts'
 import { aigcRoutes } from './routes/aigc'
+import { areaRoutes } from './routes/areas'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
 import { creationRoutes } from './routes/creation'
@@ -26,6 +27,7 @@ import { providerRoutes } from './routes/providers'
 import { publicationRoutes } from './routes/publications'
 import { publishInformationRoutes } from './routes/publishInformation'
 import { releaseRoutes } from './routes/releases'
+import { saleRoutes } from './routes/sales'
 import { saleVideoRoutes } from './routes/saleVideos'
 import { sessionRoutes } from './routes/session'
 import { shopRoutes } from './routes/shop'
@@ -78,6 +80,8 @@ export function createServer({
   homeRoutes(app, world)
   productRoutes(app, world)
   saleVideoRoutes(app, world)
+  saleRoutes(app, world)
+  areaRoutes(app)
   releaseRoutes(app, world)
   publishInformationRoutes(app, world)
   publicationRoutes(app, world)

@@ -3,6 +3,7 @@ import type { AppVersionInfo } from '../../src/types/appVersion'
 import type { DictItem } from '../../src/types/dict'
 import type { HomeBanner } from '../../src/types/home'
 import { ok } from '../reply'
+import { SELLING_PLATFORMS } from '../seed/sales'
 import { DAY, inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
 
@@ -10,6 +11,14 @@ const PLATFORMS = ['Tiktok', 'Youtube', 'Instagram', 'Facebook', 'X', 'Threads',
 
 export function homeRoutes(app: Hono, world: World): void {
   app.get('/member/index/platform/list', (c) => {
+    if (c.req.query('dictType') === 'sys_ec_product_platform') {
+      const member = signedIn(c, world)
+      const rows = Object.entries(SELLING_PLATFORMS).map(([dictValue, name]): DictItem => ({
+        dictLabel: inLanguageOf(member, name),
+        dictValue,
+      }))
+      return ok(c, rows)
+    }
     const publishing = c.req.query('dictType') === 'sys_publish_platform' ? PLATFORMS : []
     const rows: DictItem[] = publishing.map((name) => ({
       dictLabel: name,

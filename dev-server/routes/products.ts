@@ -131,6 +131,7 @@ function skus(product: DevProduct, member: DevMember, world: World): ProductSku[
   })
 }
 
-const pictureOf = (product: DevProduct, world: World) => `${world.base}/media/products/${product.name}.webp`
+export const pictureOf = (product: DevProduct, world: World) =>
+  `${world.base}/media/products/${product.name}.webp`
 const topProfit = (product: DevProduct) => product.price[1] * product.commission
 const cents = (amount: number) => Math.round(amount * 100) / 100

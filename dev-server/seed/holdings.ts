@@ -7,6 +7,7 @@ import { demoMatrixTasks, type DevMatrixTask } from './matrixTasks'
 import { demoMessages, type DevMessage } from './messages'
 import { demoPictures, type DevPicture } from './pictures'
 import { demoReleases, type DevRelease } from './releases'
+import { demoSales, demoSamples, type DevSale } from './sales'
 import { demoVoices, type DevOwnVoice } from './voices'
 import { demoVideos, type DevVideo } from './videos'
 import { demoWarmUps } from './warmUps'
@@ -18,6 +19,9 @@ export interface Holdings {
   /** The ids of the products taken into the own selection. */
   selection: Set<number>
   releases: DevRelease[]
+  /** What buyers have ordered through the member, and the samples that the member has bought; the newest first. */
+  sales: DevSale[]
+  samples: DevSale[]
   /** What it takes to publish by hand is not shown after the videos of a task have been sent. */
   skipsInformation?: boolean
   messages: DevMessage[]
@@ -46,6 +50,8 @@ export const noHoldings = (): Holdings => ({
   accounts: [],
   selection: new Set(),
   releases: [],
+  sales: [],
+  samples: [],
   messages: [],
   warmUps: [],
   materials: [],
@@ -62,6 +68,8 @@ export const demoHoldings = (base: string): Holdings => ({
   accounts: demoAccounts(),
   selection: new Set([5002, 5003, 5004, 5006, 5007, 5008, 5011, 5013, 5016, 5017, 5020, 5022, 5028]),
   releases: demoReleases(),
+  sales: demoSales(),
+  samples: demoSamples(),
   messages: demoMessages(),
   warmUps: demoWarmUps(),
   materials: demoMaterials(base),

@@ -54,6 +54,38 @@ export interface ProductDetail {
   maxProfit?: string
   selectFlag?: number
   productCategoryList?: SalesModeEntry[]
+  /** Shown one below the other. */
+  detailsImageUrl?: string[]
+  productParameterInfoVOList?: { paramName: string; paramValue: string }[]
+  saleShopInfos?: SaleShop[]
+  /** The product is not in the member's selection yet. */
+  showJoinButton?: boolean
+}
+
+/** A seller of a product, with the shops that carry it. */
+export interface SaleShop {
+  dealerName: string
+  shopName: string[]
+}
+
+/** One variant of a product as a sample that the member can buy. */
+export interface SkuDetail {
+  skuId: number
+  skuDesc: string
+  /** Of one piece. */
+  marketPrice: number
+  /** Its sign. */
+  currency?: string
+  imageUrl?: string
+}
+
+/** Somebody whose products members sell. */
+export interface DealerItem {
+  dealerId: number
+  nickName: string
+  /** Takes part in contracts: only with one can the member choose this seller. */
+  isIntegerDealer: boolean
+  signed: boolean
 }
 
 export interface ProductSku {

@@ -1,5 +1,5 @@
 /** Tells pages that lie beneath the one on top; who listens gets it at once. */
-function appEvent<Payload>() {
+export function appEvent<Payload>() {
   const listeners = new Set<(payload: Payload) => void>()
   return {
     send(payload: Payload): void {

@@ -1,0 +1,22 @@
+/** A node of the region tree: country, province or state, city, district. */
+export interface AreaInfo {
+  id: number
+  code: string
+  name: string
+}
+
+/** Regions are ids of the tree; the server writes some of them as texts. */
+export interface DeliveryAddress {
+  /** None before it is saved. */
+  id?: number
+  receiverName: string
+  receiverPhone: string
+  country?: number | string
+  /** The province. */
+  state?: number | string
+  city?: number | string
+  district?: number | string
+  /** Kept by the server beside `state` and sent back as it came. */
+  province?: number | string
+  address: string
+}
