@@ -7,6 +7,7 @@ import { aiTextRoutes } from './routes/aiTexts'
 import { accountRoutes } from './routes/accounts'
 import { aigcRoutes } from './routes/aigc'
 import { areaRoutes } from './routes/areas'
+import { campaignRoutes } from './routes/campaigns'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
 import { creationRoutes } from './routes/creation'
@@ -82,6 +83,7 @@ export function createServer({
   saleVideoRoutes(app, world)
   saleRoutes(app, world)
   areaRoutes(app)
+  campaignRoutes(app, world)
   releaseRoutes(app, world)
   publishInformationRoutes(app, world)
   publicationRoutes(app, world)

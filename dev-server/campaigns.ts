@@ -1,0 +1,54 @@
+import { ActivityStatus, type RankEntry } from '../src/types/community'
+import { Refusal } from './reply'
+import type { DevCampaign } from './seed/campaigns'
+import type { DevMember } from './seed/members'
+import type { DevRelease } from './seed/releases'
+import type { World } from './world'
+
+export function findCampaign(world: World, id: unknown): DevCampaign {
+  const campaign = world.campaigns.find((one) => one.id === Number(id))
+  if (!campaign) throw new Refusal('活动不存在', 'There is no such campaign')
+  return campaign
+}
+
+export function statusOf({ starts, ends, isStopped }: DevCampaign): number {
+  if (isStopped) return ActivityStatus.stopped
+  if (Date.now() < starts) return ActivityStatus.coming
+  return Date.now() < ends ? ActivityStatus.running : ActivityStatus.ended
+}
+
+/** The member's releases that have entered. */
+export const worksIn = ({ entries }: DevCampaign, member: DevMember): DevRelease[] =>
+  member.releases.filter(({ id }) => entries.get(member.id)?.includes(id))
+
+const MEASURES: Record<number, (release: DevRelease) => number> = {
+  1: ({ sold }) => sold,
+  2: ({ profit }) => profit,
+  3: ({ likes }) => likes,
+  4: ({ plays }) => Math.round(plays / 100),
+}
+
+interface Place extends RankEntry {
+  /** Missing for those who are no members of this server. */
+  memberId?: string
+}
+
+/** Everybody who takes part, the first place first. */
+export function placesIn(campaign: DevCampaign, world: World): Place[] {
+  const { indicator, rivals } = campaign
+  const members = world.members.flatMap((member): Place[] => {
+    const works = worksIn(campaign, member)
+    if (!works.length) return []
+    const { avatar, nickName = '' } = member.detail
+    const value = works.reduce((sum, work) => sum + (MEASURES[indicator]?.(work) ?? 0), 0)
+    return [{ memberId: member.id, avatar, nickName, num: works.length, indicator, value }]
+  })
+  const others = rivals.map(({ name, avatar, works, value }): Place => ({
+    nickName: name,
+    avatar: avatar && `${world.base}/media/${avatar}`,
+    num: works,
+    indicator,
+    value,
+  }))
+  return [...members, ...others].sort((a, b) => b.value - a.value)
+}
