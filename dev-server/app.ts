@@ -11,6 +11,7 @@ import { campaignRoutes } from './routes/campaigns'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
 import { creationRoutes } from './routes/creation'
+import { dealerRoutes } from './routes/dealers'
 import { decorationRoutes } from './routes/decorations'
 import { documentRoutes } from './routes/documents'
 import { figureRoutes } from './routes/figures'
@@ -80,6 +81,7 @@ export function createServer({
   documentRoutes(app)
   homeRoutes(app, world)
   productRoutes(app, world)
+  dealerRoutes(app, world)
   saleVideoRoutes(app, world)
   saleRoutes(app, world)
   areaRoutes(app)

@@ -2,6 +2,7 @@ import type { Context, Hono } from 'hono'
 import type { ProductItem, ProductSku } from '../../src/types/product'
 import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
+import { dealersOf } from '../seed/dealers'
 import { COLOURS, products, type DevProduct } from '../seed/products'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
@@ -22,6 +23,11 @@ interface OwnListRequest {
   profitSort?: number
   /** Names the one column that counts. */
   sortType?: number
+}
+
+interface HallRequest extends OwnListRequest {
+  /** Only what these sellers offer; all of them when there are none. */
+  dealerIds?: number[]
 }
 
 const BY_PROFIT = 1
@@ -53,9 +59,7 @@ export function productRoutes(app: Hono, world: World): void {
   const own = (isMarked: boolean) => async (c: Context) => {
     const member = signedIn(c, world)
     const request = await c.req.json<OwnListRequest>()
-    const found = find({ searchKeyword: request.searchKey }).filter((p) => member.selection.has(p.id))
-    if (request.saleSort === 1 && request.sortType !== BY_PROFIT) found.sort(bySales)
-    if (request.profitSort === 1 || request.sortType === BY_PROFIT) found.sort(byProfit)
+    const found = findSorted(request).filter((p) => member.selection.has(p.id))
     const rows = page(found, request).map((product) => {
       const containsAccount = canSell(member, product)
       const selectFlag = isMarked && !containsAccount ? 1 : 0
@@ -65,13 +69,40 @@ export function productRoutes(app: Hono, world: World): void {
   }
   app.post('/member/product/myList', own(false))
   app.post('/matrix/task/product/myList', own(true))
+  app.post('/member/product/myListPublish', own(true))
+
+  /** What sellers offer, a product once for each of them. */
+  app.post('/member/product/myCommonProductList', async (c) => {
+    const member = signedIn(c, world)
+    const request = await c.req.json<HallRequest>()
+    const { dealerIds = [] } = request
+    const offers = findSorted(request).flatMap((product) =>
+      dealersOf(product)
+        .filter(({ id }) => !dealerIds.length || dealerIds.includes(id))
+        .map(({ id }) => ({ product, dealerId: id })),
+    )
+    const rows = page(offers, request).map(({ product, dealerId }) => ({
+      ...productRow(product, member, world),
+      dealerId,
+    }))
+    return ok(c, rows, offers.length)
+  })
 
   app.post('/member/product/addSelect', async (c) => {
     const { selection } = signedIn(c, world)
     const { productIds } = await c.req.json<{ productIds: number[] }>()
-    if (!productIds.length || !productIds.every((id) => products.some((p) => p.id === id)))
-      throw new Refusal('商品已下架', 'The product is no longer offered')
+    if (!productIds.length || !productIds.every((id) => products.some((p) => p.id === id))) throw notOffered()
     for (const id of productIds) selection.add(id)
+    return ok(c)
+  })
+
+  app.post('/member/product/addSelect/v1', async (c) => {
+    const { selection } = signedIn(c, world)
+    const { selectProducts } = await c.req.json<{ selectProducts: ProductOffer[] }>()
+    const isOffered = ({ productId, dealerId }: ProductOffer) =>
+      products.some((p) => p.id === productId && dealersOf(p).some(({ id }) => id === dealerId))
+    if (!selectProducts.length || !selectProducts.every(isOffered)) throw notOffered()
+    for (const { productId } of selectProducts) selection.add(productId)
     return ok(c)
   })
 
@@ -79,10 +110,14 @@ export function productRoutes(app: Hono, world: World): void {
     const member = signedIn(c, world)
     const { productId } = await c.req.json<{ productId: number | string }>()
     const product = products.find((p) => p.id === Number(productId))
-    if (!product) throw new Refusal('商品已下架', 'The product is no longer offered')
+    if (!product) throw notOffered()
     return ok(c, skus(product, member, world))
   })
 }
+
+type ProductOffer = Pick<ProductItem, 'productId' | 'dealerId'>
+
+const notOffered = () => new Refusal('商品已下架', 'The product is no longer offered')
 
 const canSell = ({ accounts }: DevMember, { platforms }: DevProduct) =>
   accounts.some(({ platform, accountStatus }) => accountStatus === 1 && platforms.includes(platform))
@@ -94,6 +129,13 @@ function find({ platform, searchKeyword = '' }: ListRequest): DevProduct[] {
       (!platform || p.platforms.includes(platform)) &&
       [p.title.zh, p.title.en, p.code].some((text) => text.toLowerCase().includes(words)),
   )
+}
+
+function findSorted({ searchKey, saleSort, profitSort, sortType }: OwnListRequest): DevProduct[] {
+  const found = find({ searchKeyword: searchKey })
+  if (saleSort === 1 && sortType !== BY_PROFIT) found.sort(bySales)
+  if (profitSort === 1 || sortType === BY_PROFIT) found.sort(byProfit)
+  return found
 }
 
 function productRow(product: DevProduct, member: DevMember, world: World): ProductItem {

@@ -18,6 +18,10 @@ export interface Holdings {
   accounts: DevAccount[]
   /** The ids of the products taken into the own selection. */
   selection: Set<number>
+  /** The ids of the sellers with whom the member has signed a contract. */
+  contracts: Set<number>
+  /** The ids of those whose products the hall shows, joined by ",". */
+  chosenDealers?: string
   releases: DevRelease[]
   /** What buyers have ordered through the member, and the samples that the member has bought; the newest first. */
   sales: DevSale[]
@@ -49,6 +53,7 @@ export interface DevFramePictures {
 export const noHoldings = (): Holdings => ({
   accounts: [],
   selection: new Set(),
+  contracts: new Set(),
   releases: [],
   sales: [],
   samples: [],
@@ -67,6 +72,7 @@ export const noHoldings = (): Holdings => ({
 export const demoHoldings = (base: string): Holdings => ({
   accounts: demoAccounts(),
   selection: new Set([5002, 5003, 5004, 5006, 5007, 5008, 5011, 5013, 5016, 5017, 5020, 5022, 5028]),
+  contracts: new Set([201, 204]),
   releases: demoReleases(),
   sales: demoSales(),
   samples: demoSamples(),
