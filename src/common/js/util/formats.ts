@@ -12,10 +12,10 @@ export function FormatNumber(value: Amount): string {
   return `${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${decimals || '00'}`
 }
 
-/** An amount in yuan. Numbers lose the last nought of "19.90" on their way. */
-export function priceText(yuan: Amount): string {
-  const number = FormatNumber(yuan).replace(/\.\d$/, '$&0')
-  return number === NOTHING ? number : `￥${number}`
+/** An amount with its currency, yuan unless told otherwise. Numbers lose the last nought of "19.90" on their way. */
+export function priceText(amount: Amount, currency = '￥'): string {
+  const number = FormatNumber(amount).replace(/\.\d$/, '$&0')
+  return number === NOTHING ? number : currency + number
 }
 
 /**

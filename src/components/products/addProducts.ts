@@ -17,7 +17,7 @@ async function addToOwn(productIds: number[]): Promise<boolean> {
 /** Adds one product to the member's own, after a question. Answers whether it is there now. */
 export function useAddProduct() {
   const ask = useAsk()
-  return async ({ productId }: ProductItem): Promise<boolean> => {
+  return async ({ productId }: Pick<ProductItem, 'productId'>): Promise<boolean> => {
     const { goodsAddpopContent: content } = LANMSG.home
     const question = { picture: 'static/common/tips-img.png', content, confirmText: LANMSG.confirmAdd }
     return (await ask(question)) === true && addToOwn([productId])
