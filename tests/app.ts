@@ -120,10 +120,10 @@ export function failVideos(): void {
 export function bodiesAt(path: string): unknown[] {
   const bodies: unknown[] = []
   const { fetch } = server
-  vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
+  server.fetch = async (request) => {
     if (new URL(request.url).pathname === path) bodies.push(await request.clone().json())
     return fetch(request)
-  })
+  }
   return bodies
 }
 

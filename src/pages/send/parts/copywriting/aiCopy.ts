@@ -1,9 +1,8 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { useAiText } from '@/common/js/aiText'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { loading } from '@/platform/notice'
 import {
   AiTextTemplate,
   ENGLISH,
@@ -17,6 +16,8 @@ import { hasTitle, setDesc, type PublishSettings } from '../publishing/settings'
 
 const DESCRIPTION_SOCKET = 12
 
+type AiTitle = Partial<AiTitleReply>
+
 /** What the AI has written for an account, as the member left it. Titles are for accounts that have them. */
 export interface AiCopy {
   realTextAIContent: string
@@ -25,28 +26,35 @@ export interface AiCopy {
   shortVideoTitleTranslate: string
   /** What the AI was told. */
   dialogText: string
+  /** A title that is still on its way. */
+  lateTitle?: Promise<AiTitle | undefined>
 }
 
-/** Takes what AI has written. What is missing there does not replace what the member has. */
+/** Takes what AI has written. What is missing there does not replace what the member has, nor does a late title. */
 export function setAiCopy(settings: PublishSettings, account: PublishAccount, copy: AiCopy): void {
   const { realTextAIContent, shortVideoDescTranslate, videoTitle, shortVideoTitleTranslate } = copy
   if (realTextAIContent) setDesc(settings, account, realTextAIContent, shortVideoDescTranslate)
-  if (hasTitle(account) && videoTitle)
-    Object.assign(account, { shortVideoTitle: videoTitle, shortVideoTitleTranslate })
+  if (!hasTitle(account)) return
+  if (videoTitle) Object.assign(account, { shortVideoTitle: videoTitle, shortVideoTitleTranslate })
+  void copy.lateTitle?.then((title) => {
+    if (!title?.aiText || account.shortVideoTitle) return
+    Object.assign(account, { shortVideoTitle: title.aiText, shortVideoTitleTranslate: title.aiTranslate })
+  })
 }
 
 /** Writes the description and the title of an account by AI, in its language, and translates both. */
 export function useAiCopy(account: () => PublishAccount | undefined) {
   const writing = useAiText(DESCRIPTION_SOCKET)
-  /** Counts the texts: an answer for an earlier one comes too late. */
+  /** Counts the texts: a translation of an earlier one comes too late. */
   let current = 0
-  /** Ends with the title, which comes while the member reads the text. */
-  let titling = Promise.resolve()
+  let lateTitle: AiCopy['lateTitle']
 
   const copy = reactive({
     writing,
     dialogText: '',
     tab: 'text' as 'text' | 'translation',
+    /** Also while the text that is translated is still being written. */
+    isTranslating: false,
     videoTitle: '',
     shortVideoDescTranslate: '',
     shortVideoTitleTranslate: '',
@@ -67,55 +75,71 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
     copy.tab = 'text'
     copy.videoTitle = copy.shortVideoTitleTranslate = copy.shortVideoDescTranslate = ''
     const { languageId, prompt, platform } = order()
-    titling = hasTitle({ platform })
-      ? ask<AiTitleReply>(API.send.videoAi, titleRequest(), takeTitle, { showLoading: false })
-      : Promise.resolve()
+    void awaitTitle(hasTitle({ platform }) ? askTitle({ showLoading: false }) : undefined)
     return writing.start({
       ...{ languageId, prompt, flag: 'open' },
       ...{ templateId: AiTextTemplate.description, platform },
     })
   }
 
-  function takeTitle({ aiText, aiTranslate }: AiTitleReply) {
+  async function awaitTitle(asked: AiCopy['lateTitle']): Promise<void> {
+    lateTitle = asked
+    const title = await asked
+    if (lateTitle !== asked) return
+    lateTitle = undefined
     // The member has written one meanwhile.
     if (copy.videoTitle) return
-    copy.videoTitle = aiText ?? ''
-    copy.shortVideoTitleTranslate = aiTranslate ?? ''
+    copy.videoTitle = title?.aiText ?? ''
+    copy.shortVideoTitleTranslate = title?.aiTranslate ?? ''
   }
-
-  const titleRequest = (): AiTitleRequest => ({ ...order(), templateId: AiTextTemplate.title })
 
   async function showTab(tab: typeof copy.tab): Promise<void> {
     copy.tab = tab
-    if (tab === 'text') return
-    const text: AiTranslateRequest = { languageId: order().languageId, prompt: writing.text }
-    await Promise.all([
-      ask<AiTitleReply>(API.send.videoAi, titleRequest(), ({ aiTranslate }) => {
-        copy.shortVideoTitleTranslate = aiTranslate || copy.shortVideoTitleTranslate
-      }),
-      ask<AiTranslateReply>(API.video.text.aiTranslate, text, ({ second }) => {
-        copy.shortVideoDescTranslate = second || copy.shortVideoDescTranslate
-      }),
-    ])
+    copy.isTranslating = tab === 'translation'
+    if (copy.isTranslating && !writing.isOn) await translate()
   }
+
+  watch(
+    () => writing.isOn,
+    // Whoever closes the dialog ends the writing too, and waits for nothing.
+    (isOn) => !isOn && copy.tab === 'translation' && void translate({ showLoading: false }),
+  )
+
+  async function translate(options?: CallOptions): Promise<void> {
+    const mine = current
+    const text: AiTranslateRequest = { languageId: order().languageId, prompt: writing.text }
+    const [title, desc] = await Promise.all([
+      askTitle(options),
+      ask<AiTranslateReply>(API.video.text.aiTranslate, text, options),
+    ])
+    if (mine !== current) return
+    copy.isTranslating = false
+    copy.shortVideoTitleTranslate = title?.aiTranslate || copy.shortVideoTitleTranslate
+    copy.shortVideoDescTranslate = desc?.second || copy.shortVideoDescTranslate
+  }
+
+  const askTitle = (options?: CallOptions) =>
+    ask<AiTitleReply>(
+      API.send.videoAi,
+      { ...order(), templateId: AiTextTemplate.title } satisfies AiTitleRequest,
+      options,
+    )
 
   async function ask<Reply>(
     path: string,
     body: object,
-    take: (data: Partial<Reply>) => void,
     options?: CallOptions,
-  ): Promise<void> {
-    const mine = current
+  ): Promise<Partial<Reply> | undefined> {
     const reply = await SERVICE.POSTREQUEST<Partial<Reply>>(path, body, options)
-    if (reply?.code === 0 && mine === current) take(reply.data ?? {})
+    return reply?.code === 0 ? reply.data : undefined
   }
 
-  async function result(): Promise<AiCopy> {
-    if (!copy.videoTitle) await loading.during(titling)
+  function result(): AiCopy {
     const { dialogText, videoTitle, shortVideoDescTranslate, shortVideoTitleTranslate } = copy
     return {
       ...{ realTextAIContent: writing.text, videoTitle, dialogText },
       ...{ shortVideoDescTranslate, shortVideoTitleTranslate },
+      ...(!videoTitle && { lateTitle }),
     }
   }
 

@@ -11,13 +11,14 @@ import PublishAIDialog from './PublishAIDialog.vue'
 import ShortVideoDescMore from './ShortVideoDescMore.vue'
 
 const PROMPT = 'A lamp for the night'
+const LATE_TITLE = 'A lamp for the night: love at first sight'
 const accountOn = (platform: string, lastLanguage: number): PublishAccount => ({
   ...{ id: 1, accountId: 1, shortVideoDesc: '', platform, lastLanguage },
 })
 const accounts = [accountOn('tiktok', 152), accountOn('youtube', 153)]
 const onSuccThat = vi.fn<(copy: AiCopy) => void>()
 
-const title = () => page().getByPlaceholderText<HTMLInputElement>('请输入视频标题')
+const titleField = () => page().getByPlaceholderText<HTMLInputElement>('请输入视频标题')
 const description = () => page().getAllByRole<HTMLTextAreaElement>('textbox').at(-1)
 const accepted = () => onSuccThat.mock.lastCall?.[0]
 
@@ -44,7 +45,7 @@ it('writes description and title in the language of the account, and translates 
   ])
   expect(titles).toEqual([{ ...order, templateId: 7 }])
 
-  await userEvent.type(title(), '!')
+  await userEvent.type(titleField(), '!')
   await tap('译文')
   await waitFor(() => expect(description()?.value).toMatch(/^\[English\] A lamp/))
   await tap('完成')
@@ -62,7 +63,7 @@ it('leaves no title of an earlier text beside a new one', async () => {
   mountIn(PublishAIDialog, { accounts, currIndex: 1, onSuccThat }).init(PROMPT)
   await tap('立即生成')
   await see('重新生成')
-  await waitFor(() => expect(title().value).not.toBe(''))
+  await waitFor(() => expect(titleField().value).not.toBe(''))
   server.failNext(API.send.videoAi, { code: 500 })
   await tap('重新生成')
   await see('重新生成')
@@ -71,23 +72,42 @@ it('leaves no title of an earlier text beside a new one', async () => {
   expect(accepted()).toMatchObject({ videoTitle: '', shortVideoTitleTranslate: '' })
 })
 
-it('gives a title that comes late, unless the member has written one', async () => {
+it.each([
+  ['is added to the text that was taken before', '', '', LATE_TITLE],
+  ['replaces none that was written in the dialog', 'My lamp', '', 'My lamp'],
+  ['replaces none that was written on the page', '', 'My lamp', 'My lamp'],
+])('a title that comes late %s', async (_, typedHere, typedOnPage, title) => {
   const { fetch } = server
   vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
     if (request.url.endsWith(API.send.videoAi)) await new Promise((resolve) => setTimeout(resolve, 2000))
     return fetch(request)
   })
-  const dialog = mountIn(PublishAIDialog, { accounts, currIndex: 1, onSuccThat })
-  for (const own of ['', 'My lamp']) {
-    dialog.init(PROMPT)
-    await tap('立即生成')
-    await see('重新生成')
-    if (own) await userEvent.type(title(), own)
-    await tap('完成')
-    await waitFor(() =>
-      expect(accepted()?.videoTitle).toBe(own || 'A lamp for the night: love at first sight'),
-    )
-  }
+  const account = accountOn('youtube', 153)
+  mountIn(PublishAIDialog, { accounts: [account], currIndex: 0, onSuccThat }).init(PROMPT)
+  await tap('立即生成')
+  await see('重新生成')
+  if (typedHere) await userEvent.type(titleField(), typedHere)
+  await tap('完成')
+  const taken = accepted()!
+  expect(taken).toMatchObject({
+    videoTitle: typedHere,
+    realTextAIContent: expect.stringMatching(/^A lamp/) as string,
+  })
+  setAiCopy({ ...newSettings(), accounts: [account] }, account, taken)
+  account.shortVideoTitle ||= typedOnPage
+  await taken.lateTitle
+  expect(account.shortVideoTitle).toBe(title)
+})
+
+it('translates a text that is still being written once all of it has come', async () => {
+  const translated = bodiesAt(API.video.text.aiTranslate)
+  mountIn(PublishAIDialog, { accounts, currIndex: 0, onSuccThat }).init(PROMPT)
+  await tap('立即生成')
+  await see('停止生成')
+  await tap('译文')
+  await waitFor(() => expect(description()?.value).toMatch(/^\[Chinese\]/))
+  await tap('AI文案')
+  expect(translated).toEqual([{ languageId: 152, prompt: description()?.value }])
 })
 
 it('keeps the translations where empty ones come back', async () => {
