@@ -188,6 +188,14 @@ export const locales = {
     en: 'Your last attempt was not answered, so the video may have gone out already. Publishing again may send it twice.',
   },
   'system.publishAgain': { 'zh-Hans': '再次发布', en: 'Publish again' },
+  'system.textsLost': {
+    'zh-Hans': '离开后，已填写的文案不会保留。确定离开吗？',
+    en: 'What you have written will be lost. Leave anyway?',
+  },
+  'system.textsReplaced': {
+    'zh-Hans': '其他账号已填写的文案将被当前文案替换。确定继续吗？',
+    en: 'This text will replace what you have written for the other accounts. Continue?',
+  },
   'system.otherMember': {
     'zh-Hans': '登录账号已变化，请重新打开订单',
     en: 'The signed-in account has changed. Please open the order again.',

@@ -69,7 +69,10 @@ export function useMayLeave(isChanged: () => boolean, save: () => boolean | Prom
 }
 
 /** Asks before a page with changes is gone back from. Gives the way to go back without the question. */
-export function useSaveOnReturn(isChanged: () => boolean, save: () => Promise<boolean>): () => void {
+export function useSaveOnReturn(
+  isChanged: () => boolean,
+  save: () => boolean | Promise<boolean>,
+): () => void {
   const mayLeave = useMayLeave(isChanged, save)
   const { back } = useNavigation()
   let isLeaving = false

@@ -11,6 +11,7 @@ import { server } from '../../../../tests/server'
 import { findMember } from '../../../../dev-server/world'
 
 const PUBLISH = '/member/video/publish'
+const TOPICS = '/member/video/hotTopics'
 const video = { vId: 300, platforms: '601,606', dur: 5 }
 const fields = () => page().findAllByPlaceholderText<HTMLTextAreaElement>('请输入')
 const texts = async () => (await fields()).map(({ value }) => value)
@@ -64,6 +65,11 @@ it('writes the topics only where they were asked for, and keeps all else', async
   await waitFor(async () => expect(await texts()).toEqual(['One', 'Two#giftideas']))
   // From now on the accounts share what is written.
   await userEvent.click(page().getAllByText('单独编辑')[0]!)
+  await see(/其他账号已填写的文案将被当前文案替换/)
+  await tap('取消')
+  expect(await texts()).toEqual(['One', 'Two#giftideas'])
+  await userEvent.click(page().getAllByText('单独编辑')[0]!)
+  await tap('确定')
   await write(0, 'All')
   expect(await texts()).toEqual(['All', 'All'])
 })
@@ -152,6 +158,42 @@ it.each([
   await write(0, 'Fine')
   await tap('下一步')
   await see('请设置隐私信息')
+})
+
+it('keeps topics that were written when the session was lost, beside the texts of the page that asked', async () => {
+  const openTopics = async () => {
+    await openPage('pages/send/post/index', video)
+    await fields()
+    if ((await texts())[1] !== 'Two') await write(1, 'Two')
+    await tap('热门话题')
+    return waitFor(() => page().getByPlaceholderText<HTMLTextAreaElement>(/输入你的话题/))
+  }
+  server.failNext(TOPICS, { code: 500 })
+  await userEvent.type(await openTopics(), ' and more')
+  server.failNext(TOPICS, { code: 401 })
+  await tap('重试')
+  await waitFor(() => expect(getToken()).toBe(''))
+  beSignedIn()
+  expect((await openTopics()).value).toBe('Two and more')
+  userBack()
+  await tap('保存')
+  await waitFor(async () => expect(await texts()).toEqual(['', 'Two and more']))
+})
+
+it('asks before texts are dropped on the way back', async () => {
+  await openPage('pages/send/post/index', video)
+  await fields()
+  await write(1, 'Two')
+  userBack()
+  await tap('取消')
+  expect(await texts()).toEqual(['', 'Two'])
+  userBack()
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual(['pages/send/index']))
+  await openPage('pages/send/post/index', video)
+  expect(await texts()).toEqual(['', ''])
+  userBack()
+  expect(routes()).toEqual(['pages/send/index'])
 })
 
 it('remembers a publication that was left before its answer', async () => {

@@ -16,7 +16,7 @@ import {
   newSettings,
   setDesc,
 } from '../parts/publishing/settings'
-import { forgetUnsaved, useUnsaved } from '../parts/publishing/unsaved'
+import { useUnsaved } from '../parts/publishing/unsaved'
 import { publishTypeOf, requestOf } from './request'
 import { forgetTargets, isUnanswered, rememberTargets, targetsOf } from './unanswered'
 
@@ -33,7 +33,7 @@ export function usePublication() {
   const { open, relaunch, replace } = useNavigation()
   const ask = useAsk()
   const { vId, platforms = '', pId = '', currIndex, topic, shortVideoDesc } = query
-  const form = useUnsaved(['post', vId, platforms, pId], {
+  const { form, forget } = useUnsaved(['post', vId, platforms, pId], {
     ...newForm(),
     currIndex: Number(currIndex) || 0,
   })
@@ -43,6 +43,7 @@ export function usePublication() {
     isLoading: false,
     failure: undefined as Failure | undefined,
     load,
+    hasTexts,
     mayGoOut,
     send,
   })
@@ -72,6 +73,12 @@ export function usePublication() {
   function describe(text?: string) {
     const account = currentAccount(form)
     if (account && text) setDesc(form, account, text)
+  }
+
+  /** Whether the member has written something that is lost with the page. */
+  function hasTexts(): boolean {
+    const isWritten = form.accounts.some((account) => account.shortVideoDesc || account.shortVideoTitle)
+    return isWritten && !form.isUnclear
   }
 
   /** Whether all is given, and the member knows what may have gone out already. */
@@ -107,7 +114,7 @@ export function usePublication() {
     form.isUnclear = false
     form.isSent = true
     forgetTargets(targets)
-    forgetUnsaved(form)
+    forget()
     removeStorageValue(STORAGE.post)
     const isHere =
       publishTypeOf(query) === PublishType.traffic

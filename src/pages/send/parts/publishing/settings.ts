@@ -66,6 +66,11 @@ export function setDesc(
   for (const one of sharing) Object.assign(one, { shortVideoDesc, shortVideoDescTranslate })
 }
 
+/** Whether another account would lose its description to this one, once all share it. */
+export const wouldReplace = ({ accounts, configType }: PublishSettings, account: PublishAccount): boolean =>
+  configType === DescConfigType.own &&
+  accounts.some(({ shortVideoDesc }) => shortVideoDesc && shortVideoDesc !== account.shortVideoDesc)
+
 /** Gives all accounts the description of this one, or lets them go their own ways from there. */
 export function toggleShared(settings: PublishSettings, account: PublishAccount): void {
   const { own, shared } = DescConfigType

@@ -2,20 +2,19 @@ import { reactive } from 'vue'
 import { getUserId, onSignOut } from '@/config/session'
 import { UNSAVED_PUBLICATION } from '@/config/storage'
 import { onHide, onUnload, stack } from '@/platform/pages'
-import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 
 interface Form {
   /** The server has not answered whether it took the form. */
-  isUnclear: boolean
+  isUnclear?: boolean
+  [field: string]: unknown
 }
 
-interface Unsaved {
-  name: string
-  form: Form
-}
+/** The forms of the pages beneath, by name. */
+const covered = new Map<string, Form>()
+onSignOut(() => covered.clear())
 
-let covered: Unsaved | undefined
-onSignOut(() => (covered = undefined))
+const stored = () => (getStorageValue(UNSAVED_PUBLICATION) || {}) as Record<string, Form | undefined>
 
 /**
  * What the member writes on a page outlives a reload, and a phone that ends the app in the background. The hot topics
@@ -27,24 +26,23 @@ onSignOut(() => (covered = undefined))
  */
 export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
   const name = JSON.stringify([getUserId(), ...of])
-  const found = covered ?? ((getStorageValue(UNSAVED_PUBLICATION) || undefined) as Unsaved | undefined)
-  const form = reactive(found?.name === name ? (found.form as Own) : blank)
+  const form = reactive((covered.get(name) ?? stored()[name] ?? blank) as Own)
 
   function keep() {
-    covered = { name, form }
-    setStorageValue(UNSAVED_PUBLICATION, covered)
+    covered.set(name, form)
+    setStorageValue(UNSAVED_PUBLICATION, { ...stored(), [name]: form })
   }
+
+  /** For a form that was taken, or is given up. */
+  function forget() {
+    covered.delete(name)
+    setStorageValue(UNSAVED_PUBLICATION, { ...stored(), [name]: undefined })
+  }
+
   onHide(keep)
-  onUnload(() => (form.isUnclear || isSignedOut() ? keep() : forgetUnsaved(form)))
-  return form
+  onUnload(() => (form.isUnclear || isSignedOut() ? keep() : forget()))
+  return { form, forget }
 }
 
 /** Whether the sign-in page has taken the place of all others. */
 const isSignedOut = () => stack().at(-1)?.route === 'pages/common/login/index'
-
-/** For a form that was taken, or is given up. */
-export function forgetUnsaved(form: Form): void {
-  if (covered && covered.form !== form) return
-  covered = undefined
-  removeStorageValue(UNSAVED_PUBLICATION)
-}
