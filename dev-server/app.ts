@@ -19,6 +19,7 @@ import { framePictureRoutes } from './routes/framePictures'
 import { generationRoutes } from './routes/generation'
 import { homeRoutes } from './routes/home'
 import { languageRoutes } from './routes/languages'
+import { marketingRoutes } from './routes/marketing'
 import { materialRoutes } from './routes/materials'
 import { matrixTaskRoutes } from './routes/matrixTasks'
 import { messageRoutes } from './routes/messages'
@@ -78,6 +79,7 @@ export function createServer({
   uploadRoutes(app, world)
   shopRoutes(app, world)
   orderRoutes(app, world)
+  marketingRoutes(app, world)
   documentRoutes(app)
   homeRoutes(app, world)
   productRoutes(app, world)

@@ -1,9 +1,10 @@
-import { OrderType, type OrderRequest } from '../src/types/order'
+import { OrderType, type AdsCampaign, type OrderRequest } from '../src/types/order'
 import { CloudPhoneExpireStatus } from '../src/types/thirdAccount'
 import { accountSaleOf, deliverAccounts } from './accountSales'
 import { startJob, startMatrixJob } from './jobs'
 import { Refusal } from './reply'
 import { RENEWAL } from './seed/accounts'
+import { MARKETING_PACKAGES } from './seed/marketing'
 import type { DevMember } from './seed/members'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
 import { DAY, timeText } from './seed/text'
@@ -13,7 +14,6 @@ import { servicesOf } from './services'
 const PRICES = {
   [OrderType.mixCut]: 60,
   [OrderType.learningMatrix]: 80,
-  [OrderType.aiMarketing]: 500,
 }
 
 /** For which a cloud phone is renewed. */
@@ -46,6 +46,8 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
       const { price = 0, masters = 0, followers = 0 } = accountSaleOf(member, order) ?? {}
       return Math.round(price * (masters + followers) * 100) / 100
     }
+    case OrderType.aiMarketing:
+      return marketingPackageOf(order.adsCampaignMarketingDTO).price
     case OrderType.video:
       return servicesOf(member, videoOf(member, order)).reduce(
         (sum, { firstPrice = 0 }) => sum + firstPrice,
@@ -110,6 +112,12 @@ function chargeOf(order: Extract<OrderRequest, { orderType: typeof OrderType.bea
     throw new Refusal('请选择充值金额', 'Please select a recharge amount')
   const buyPrice = Number(order.customPrice)
   return { buyPrice, balanceCount: buyPrice * CHARGE_RATE.second }
+}
+
+export function marketingPackageOf({ aiMarketingBagId }: AdsCampaign) {
+  const found = MARKETING_PACKAGES.find(({ id }) => id === Number(aiMarketingBagId))
+  if (!found) throw new Refusal('套餐已下架', 'This package is no longer offered')
+  return found
 }
 
 function packageOf(vipId: number) {

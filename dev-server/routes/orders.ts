@@ -16,8 +16,10 @@ import { accountSaleOf, saleLine } from '../accountSales'
 import { htmlPage } from '../html'
 import { deliver, matrixTaskOf, priceOf, videoOf } from '../purchases'
 import { ok, Refusal } from '../reply'
+import { demoCampaigns } from '../seed/marketing'
 import type { DevMember } from '../seed/members'
 import { CHARGE_RATE } from '../seed/shop'
+import { DAY } from '../seed/text'
 import { servicesOf } from '../services'
 import { signedIn, type World } from '../world'
 
@@ -28,6 +30,10 @@ export interface DevOrder {
   price: AiOrder
   /** After a failed payment an order can be paid again. */
   state: 'open' | 'failed' | 'paid' | 'cancelled'
+  /** Of the last attempt. */
+  payType?: PayType
+  /** In milliseconds. */
+  paidAt?: number
   /** The App Store purchase that paid for it. */
   receipt?: string
 }
@@ -70,11 +76,12 @@ export function orderRoutes(app: Hono, world: World): void {
   app.post('/digital/order/pay/:orderNo/:payType', (c) => {
     const member = signedIn(c, world)
     const order = findOrder(c.req.param('orderNo'), member)
-    const payType = Number(c.req.param('payType'))
+    const payType = Number(c.req.param('payType')) as PayType
     checkPayable(order)
     if (!payTypesOf(order.request.orderType).includes(payType))
       throw new Refusal('该订单不支持此支付方式', 'This order cannot be paid this way')
     order.state = 'open'
+    order.payType = payType
     if (payType === PayType.beans) {
       take(member, 'digitalCoinBalance', order.price.shouldBalancePrice)
       settle(order)
@@ -155,6 +162,7 @@ export function orderRoutes(app: Hono, world: World): void {
   function settle(order: DevOrder): void {
     if (order.state === 'paid') throw new Refusal('订单已支付', 'This order is paid already')
     order.state = 'paid'
+    order.paidAt = Date.now()
     const member = world.members.find((one) => one.id === order.memberId)
     if (member) deliver(member, order.request)
   }
@@ -193,7 +201,7 @@ export function unpaidOrder(
   )
 }
 
-/** The demo members have ordered their unpaid videos and their learning tasks, but not their mixes. */
+/** The demo members have ordered their unpaid videos, their learning tasks and some campaigns, but not their mixes. */
 export function placeDemoOrders(world: World): void {
   for (const member of world.members) {
     for (const { id, record } of member.videos)
@@ -202,6 +210,12 @@ export function placeDemoOrders(world: World): void {
     for (const { id, record } of member.matrixTasks)
       if (record.status === MatrixTaskStatus.unpaid && record.mixType === MixType.learning)
         placeOrder(world, member, { orderType: OrderType.learningMatrix, mixCutId: id })
+    for (const { request, payType } of member.releases.length ? demoCampaigns() : []) {
+      const campaign = { orderType: OrderType.aiMarketing, adsCampaignMarketingDTO: request }
+      const order = placeOrder(world, member, campaign)
+      const paidAt = new Date(request.marketingBagStartTime).getTime() - 4 * DAY
+      if (payType) Object.assign(order, { state: 'paid', payType, paidAt })
+    }
   }
 }
 
