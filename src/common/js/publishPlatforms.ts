@@ -1,12 +1,12 @@
 import { computed, reactive, ref } from 'vue'
-import { useLoaded } from '@/common/js/loaded'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { onPullDown, onShow } from '@/platform/pages'
 import type { DictItem } from '@/types/dict'
+import { useLoaded } from './loaded'
 
-/** The platforms, and the one whose releases are shown: the first until another is chosen. */
-export function useReleasePlatforms(asked?: string) {
+/** The platforms that videos are published on, and the one whose videos are shown: the first until another is chosen. */
+export function usePublishPlatforms(asked?: string) {
   const platforms = useLoaded<DictItem[]>([], (options) =>
     SERVICE.GETREQUEST(API.send.platformList, { dictType: 'sys_publish_platform' }, options),
   )
