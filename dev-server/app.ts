@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { writeTexts, type Peer } from './aiTexts'
 import { ok, refuse, Refusal } from './reply'
+import { addressRoutes } from './routes/addresses'
 import { aiTextRoutes } from './routes/aiTexts'
 import { accountRoutes } from './routes/accounts'
 import { aigcRoutes } from './routes/aigc'
@@ -88,6 +89,7 @@ export function createServer({
   saleRoutes(app, world)
   areaRoutes(app)
   campaignRoutes(app, world)
+  addressRoutes(app, world)
   releaseRoutes(app, world)
   publishInformationRoutes(app, world)
   publicationRoutes(app, world)

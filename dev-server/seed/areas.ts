@@ -1,4 +1,4 @@
-import type { AreaInfo } from '../../src/types/area'
+import type { AreaInfo, DeliveryAddress } from '../../src/types/area'
 
 export interface DevArea extends AreaInfo {
   parent?: number
@@ -43,4 +43,22 @@ for (const [province, cities] of Object.entries(provinces)) {
     const cityId = add(city, provinceId)
     for (const district of districts.split(' ').filter(Boolean)) add(district, cityId)
   }
+}
+
+/** As some servers do, it writes the regions as texts. */
+export function demoAddresses(): DeliveryAddress[] {
+  const city = areas.find(({ name }) => name === '杭州市')!
+  const district = areas.find(({ name, parent }) => name === '西湖区' && parent === city.id)!
+  return [
+    {
+      id: 61,
+      receiverName: '林晓雯',
+      receiverPhone: '13900002468',
+      country: CHINA,
+      state: String(city.parent),
+      city: String(city.id),
+      district: String(district.id),
+      address: '文三路 90 号 3 幢 1202',
+    },
+  ]
 }

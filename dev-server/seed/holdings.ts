@@ -1,3 +1,4 @@
+import type { DeliveryAddress } from '../../src/types/area'
 import type { MemberTaskProcess } from '../../src/types/home'
 import type { EditorLayer } from '../../src/types/layer'
 import { demoAccounts, type DevAccount } from './accounts'
@@ -26,6 +27,8 @@ export interface Holdings {
   /** What buyers have ordered through the member, and the samples that the member has bought; the newest first. */
   sales: DevSale[]
   samples: DevSale[]
+  /** The app knows the first one only. */
+  addresses: DeliveryAddress[]
   /** What it takes to publish by hand is not shown after the videos of a task have been sent. */
   skipsInformation?: boolean
   messages: DevMessage[]
@@ -57,6 +60,7 @@ export const noHoldings = (): Holdings => ({
   releases: [],
   sales: [],
   samples: [],
+  addresses: [],
   messages: [],
   warmUps: [],
   materials: [],
@@ -76,6 +80,7 @@ export const demoHoldings = (base: string): Holdings => ({
   releases: demoReleases(),
   sales: demoSales(),
   samples: demoSamples(),
+  addresses: [],
   messages: demoMessages(),
   warmUps: demoWarmUps(),
   materials: demoMaterials(base),

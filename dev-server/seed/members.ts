@@ -1,6 +1,7 @@
 import type { LoginMember, MemberDetail } from '../../src/types/member'
 import type { WalletBalance } from '../../src/types/order'
 import type { VipInfo } from '../../src/types/vip'
+import { demoAddresses } from './areas'
 import { demoHoldings, noHoldings, type Holdings } from './holdings'
 
 export interface DevMember extends Holdings {
@@ -48,12 +49,12 @@ export function demoMember(base: string): DevMember {
   return { ...member, ...demoHoldings(base) }
 }
 
-/** Reads English, is verified, and has done with the novice guide and the gift pack. */
+/** Reads English, is verified, has a delivery address, and has done with the novice guide and the gift pack. */
 export function englishMember(base: string): DevMember {
   const member = newMember('1000', { ...VERIFIED_SIGN_IN, nickName: 'Emma' })
   Object.assign(member.login, { lang: 'en', loginFlag: '0', verifyStatus: 0 })
   Object.assign(member.detail, { buySalePack: '0', avatar: `${base}/media/avatars/emma.webp` })
-  return { ...member, ...demoHoldings(base) }
+  return { ...member, ...demoHoldings(base), addresses: demoAddresses() }
 }
 
 export function newMember(

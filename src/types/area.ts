@@ -5,6 +5,15 @@ export interface AreaInfo {
   name: string
 }
 
+/** What a member has picked: ids of the tree, empty where it has nothing beneath the one before, and the names as shown. */
+export interface PickedRegion {
+  /** The province. */
+  state: number
+  city: number | ''
+  district: number | ''
+  line: string
+}
+
 /** Regions are ids of the tree; the server writes some of them as texts. */
 export interface DeliveryAddress {
   /** None before it is saved. */

@@ -1,5 +1,6 @@
 export * from './accounts'
 export * from './album'
+export * from './areas'
 export * from './checks'
 export * from './conveniences'
 export * from './creation'

@@ -1,0 +1,28 @@
+import { useLoaded } from '@/common/js/loaded'
+import { loadCountry, loadRegionNames } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { AreaInfo, DeliveryAddress } from '@/types/area'
+
+export interface Delivery {
+  /** Members have one; missing until it is saved. */
+  address?: DeliveryAddress
+  /** Missing where it did not come. */
+  country?: AreaInfo
+  /** Country, province, city and district in words. */
+  regions: string[]
+}
+
+/** Where the member's samples go. */
+export function useDelivery() {
+  return useLoaded<Delivery>({ regions: [] }, async (options) => {
+    const [reply, country] = await Promise.all([
+      SERVICE.POSTREQUEST<DeliveryAddress[]>(API.product.addressList, {}, options),
+      loadCountry(options),
+    ])
+    const address = reply?.data?.[0]
+    if (reply?.code !== 0) return reply && { ...reply, data: undefined }
+    const regions = [country?.name ?? '', ...(address ? await loadRegionNames(address, options) : [])]
+    return { ...reply, data: { address, country, regions: regions.filter(Boolean) } }
+  })
+}
