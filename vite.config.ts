@@ -14,7 +14,7 @@ export default defineConfig({
   base: './',
   // Pictures are named by their public address ("static/..."), in fixed and in computed sources alike.
   plugins: [
-    vue({ template: { transformAssetUrls: false } }),
+    vue({ template: { transformAssetUrls: false }, features: { optionsAPI: false } }),
     vantStyles(),
     vantFont(),
     firstPage(),
