@@ -9,6 +9,7 @@ import { accountRoutes } from './routes/accounts'
 import { aigcRoutes } from './routes/aigc'
 import { areaRoutes } from './routes/areas'
 import { campaignRoutes } from './routes/campaigns'
+import { cardRoutes } from './routes/cards'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
 import { creationRoutes } from './routes/creation'
@@ -40,6 +41,7 @@ import { uploadRoutes } from './routes/uploads'
 import { verifyRoutes } from './routes/verify'
 import { voiceRoutes } from './routes/voices'
 import { videoRoutes } from './routes/videos'
+import { walletRoutes } from './routes/wallet'
 import { warmUpRoutes } from './routes/warmUps'
 import { createWorld, SessionLost, type FaultKind, type World } from './world'
 
@@ -81,6 +83,8 @@ export function createServer({
   shopRoutes(app, world)
   orderRoutes(app, world)
   marketingRoutes(app, world)
+  walletRoutes(app, world)
+  cardRoutes(app, world)
   documentRoutes(app)
   homeRoutes(app, world)
   productRoutes(app, world)

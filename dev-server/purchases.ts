@@ -2,8 +2,10 @@ import { OrderType, type AdsCampaign, type OrderRequest } from '../src/types/ord
 import { CloudPhoneExpireStatus } from '../src/types/thirdAccount'
 import { accountSaleOf, deliverAccounts } from './accountSales'
 import { startJob, startMatrixJob } from './jobs'
+import { book } from './ledger'
 import { Refusal } from './reply'
 import { RENEWAL } from './seed/accounts'
+import { RECHARGE } from './seed/ledger'
 import { MARKETING_PACKAGES } from './seed/marketing'
 import type { DevMember } from './seed/members'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
@@ -63,7 +65,8 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
 
 /** Gives the member what a paid order has bought. */
 export function deliver(member: DevMember, order: OrderRequest): void {
-  if (order.orderType === OrderType.beans) member.wallet.digitalCoinBalance += chargeOf(order).balanceCount
+  if (order.orderType === OrderType.beans)
+    book(member, 'digitalCoinBalance', chargeOf(order).balanceCount, RECHARGE)
   if (order.orderType === OrderType.giftPack) member.detail.buySalePack = '0'
   if (order.orderType === OrderType.cloudPhone) {
     const end = new Date(Date.now() + PERIODS[order.renewType].days * DAY)

@@ -14,8 +14,10 @@ import { MatrixTaskStatus, MixType } from '../../src/types/matrix'
 import { VideoStatus } from '../../src/types/video'
 import { accountSaleOf, saleLine } from '../accountSales'
 import { htmlPage } from '../html'
+import { book } from '../ledger'
 import { deliver, matrixTaskOf, priceOf, videoOf } from '../purchases'
 import { ok, Refusal } from '../reply'
+import { PAYMENT } from '../seed/ledger'
 import { demoCampaigns } from '../seed/marketing'
 import type { DevMember } from '../seed/members'
 import { CHARGE_RATE } from '../seed/shop'
@@ -83,11 +85,11 @@ export function orderRoutes(app: Hono, world: World): void {
     order.state = 'open'
     order.payType = payType
     if (payType === PayType.beans) {
-      take(member, 'digitalCoinBalance', order.price.shouldBalancePrice)
+      book(member, 'digitalCoinBalance', -order.price.shouldBalancePrice, PAYMENT, order.orderNo)
       settle(order)
     }
     if (payType === PayType.reward) {
-      take(member, 'rewardPendingAmount', order.price.shouldPrice)
+      book(member, 'rewardPendingAmount', -order.price.shouldPrice, PAYMENT, order.orderNo)
       settle(order)
     }
     if (payType !== PayType.wechat && payType !== PayType.alipay) return ok(c)
@@ -243,13 +245,4 @@ function amounts(member: DevMember, request: OrderRequest): AiOrder {
 function checkPayable({ state }: DevOrder): void {
   if (state === 'paid') throw new Refusal('订单已支付', 'This order is paid already')
   if (state === 'cancelled') throw new Refusal('订单已取消', 'This order is cancelled')
-}
-
-function take(
-  member: DevMember,
-  balance: 'digitalCoinBalance' | 'rewardPendingAmount',
-  amount: number,
-): void {
-  if (member.wallet[balance] < amount) throw new Refusal('余额不足', 'Your balance is too low')
-  member.wallet[balance] = Math.round((member.wallet[balance] - amount) * 100) / 100
 }

@@ -31,5 +31,4 @@ export function shopRoutes(app: Hono, world: World): void {
   app.get('/digital/charge/config/balance', (c) => ok(c, CHARGE_OPTIONS))
   app.get('/digital/charge/config/balance/rate', (c) => ok(c, CHARGE_RATE))
   app.get('/digital/order/sale/pack/config', (c) => ok(c, GIFT_PACK))
-  app.get('/wallet/balance', (c) => ok(c, signedIn(c, world).wallet))
 }

@@ -1,8 +1,11 @@
 import type { DeliveryAddress } from '../../src/types/area'
 import type { MemberTaskProcess } from '../../src/types/home'
 import type { EditorLayer } from '../../src/types/layer'
+import type { BankAccount } from '../../src/types/wallet'
 import { demoAccounts, type DevAccount } from './accounts'
+import { demoCards } from './cards'
 import { demoFigures, type DevOwnFigure } from './figures'
+import { demoLedger, type Booking } from './ledger'
 import { demoMaterials, type DevMaterial } from './materials'
 import { demoMatrixTasks, type DevMatrixTask } from './matrixTasks'
 import { demoMessages, type DevMessage } from './messages'
@@ -29,6 +32,9 @@ export interface Holdings {
   samples: DevSale[]
   /** The app knows the first one only. */
   addresses: DeliveryAddress[]
+  /** What has changed the balances besides the commission of `sales`. */
+  ledger: Booking[]
+  cards: BankAccount[]
   /** What it takes to publish by hand is not shown after the videos of a task have been sent. */
   skipsInformation?: boolean
   messages: DevMessage[]
@@ -61,6 +67,8 @@ export const noHoldings = (): Holdings => ({
   sales: [],
   samples: [],
   addresses: [],
+  ledger: [],
+  cards: [],
   messages: [],
   warmUps: [],
   materials: [],
@@ -73,14 +81,16 @@ export const noHoldings = (): Holdings => ({
   pictures: [],
 })
 
-export const demoHoldings = (base: string): Holdings => ({
+export const demoHoldings = (base: string, sales = demoSales()): Holdings => ({
   accounts: demoAccounts(),
   selection: new Set([5002, 5003, 5004, 5006, 5007, 5008, 5011, 5013, 5016, 5017, 5020, 5022, 5028]),
   contracts: new Set([201, 204]),
   releases: demoReleases(),
-  sales: demoSales(),
+  sales,
   samples: demoSamples(),
   addresses: [],
+  ledger: demoLedger(sales),
+  cards: demoCards(),
   messages: demoMessages(),
   warmUps: demoWarmUps(),
   materials: demoMaterials(base),

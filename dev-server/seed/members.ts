@@ -1,6 +1,7 @@
 import type { LoginMember, MemberDetail } from '../../src/types/member'
 import type { WalletBalance } from '../../src/types/order'
 import type { VipInfo } from '../../src/types/vip'
+import { walletOf } from '../ledger'
 import { demoAddresses } from './areas'
 import { demoHoldings, noHoldings, type Holdings } from './holdings'
 
@@ -39,14 +40,7 @@ export function demoMember(base: string): DevMember {
   member.detail.avatar = `${base}/media/avatars/momo.webp`
   member.detail.wechatAuth = { id: DEMO_IDENTITY.wechat, nickName: '小莫' }
   member.detail.googleAuth = { id: DEMO_IDENTITY.google, nickName: 'Momo' }
-  // Enough beans for a month of membership, not for a year.
-  member.wallet = {
-    pendingAmount: 186.4,
-    availableAmount: 1268.5,
-    digitalCoinBalance: 5000,
-    rewardPendingAmount: 200,
-  }
-  return { ...member, ...demoHoldings(base) }
+  return Object.assign(member, demoHoldings(base))
 }
 
 /** Reads English, is verified, has a delivery address, and has done with the novice guide and the gift pack. */
@@ -54,7 +48,7 @@ export function englishMember(base: string): DevMember {
   const member = newMember('1000', { ...VERIFIED_SIGN_IN, nickName: 'Emma' })
   Object.assign(member.login, { lang: 'en', loginFlag: '0', verifyStatus: 0 })
   Object.assign(member.detail, { buySalePack: '0', avatar: `${base}/media/avatars/emma.webp` })
-  return { ...member, ...demoHoldings(base), addresses: demoAddresses() }
+  return Object.assign(member, demoHoldings(base), { addresses: demoAddresses() })
 }
 
 export function newMember(
@@ -67,7 +61,7 @@ export function newMember(
     nickName = `Quvimora ${id}`,
   }: { userName?: string; password?: string; phonenumber?: string; email?: string; nickName?: string },
 ): DevMember {
-  return {
+  const member = {
     ...noHoldings(),
     id,
     userName,
@@ -83,8 +77,8 @@ export function newMember(
       viewTips: '0',
       orderCoinTips: 0,
     },
-    wallet: { pendingAmount: 0, availableAmount: 0, digitalCoinBalance: 0, rewardPendingAmount: 0 },
     vip: { vipMember: 1 },
     renews: false,
   }
+  return Object.assign(member, { wallet: walletOf(member) })
 }

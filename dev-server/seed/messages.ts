@@ -22,17 +22,17 @@ const SYSTEM = { zh: '系统消息', en: 'System' }
 const rows: [minutes: number, kind: Text, zh: string, en: string, jumpType: number, jumpData?: unknown][] = [
   [3, ORDER, '您推广的“复古蘑菇小夜灯”成交 2 单，预计佣金 $9.16。', 'Your “Mushroom night light” sold 2 pieces, about $9.16 commission.', 1, { orderNoList: ['QO88410801', 'QO88410802'] }],
   [26, PUBLISH, '视频“睡前仪式感：小兔子拍拍灯”已生成，快去发布吧。', 'Your video “Bedtime ritual” is ready to be published.', 4],
-  [95, WALLET, '佣金 $128.40 已到账。', '$128.40 commission has arrived.', 7],
+  [95, WALLET, '佣金 ￥128.40 已到账。', '￥128.40 commission has arrived.', 7],
   [180, CAMPAIGN, '“夏日清凉季”报名开始，爆款小风扇佣金上浮 10%。', '“Cool Summer” is open: 10 % more commission on handheld fans.', 8, 35],
   [410, ORDER, '订单 QO88410799 买家已确认收货。', 'The buyer of order QO88410799 has confirmed receipt.', 2, { orderNoList: ['QO88410799'] }],
   [720, PUBLISH, '2 个账号发布成功，1 个账号发布失败：TikTok 授权已过期，请重新授权后再次发布。', 'Published to 2 accounts, 1 failed: the TikTok authorization has expired. Please authorize the account again and publish once more.', 5],
   [1500, PRODUCT, '您选品库中的“云朵厚底拖鞋”补货了。', '“Cloud slides” in your selection are back in stock.', 6],
   [1980, ORDER, '订单 QO88410655 申请售后，对应佣金暂缓结算。', 'Order QO88410655 is in after-sales, its commission is on hold.', 3, { orderNoList: ['QO88410655'] }],
-  [2900, WALLET, '提现 $300.00 已提交，预计 1 至 3 个工作日到账。', 'Your withdrawal of $300.00 was submitted and takes 1 to 3 working days.', 9],
-  [4400, WALLET, '提现 $300.00 已到账。', 'Your withdrawal of $300.00 has arrived.', 10],
+  [2900, WALLET, '提现 ￥300.00 已提交，预计 1 至 3 个工作日到账。', 'Your withdrawal of ￥300.00 was submitted and takes 1 to 3 working days.', 9],
+  [4400, WALLET, '提现 ￥300.00 已到账。', 'Your withdrawal of ￥300.00 has arrived.', 10],
   [5800, PRODUCT, '本周上新 12 款高佣商品。', '12 new high-commission products this week.', 11],
   [7300, CAMPAIGN, '恭喜！您在“黑五冲刺赛”中排名第 18。', 'Congratulations, you finished 18th in the “Black Friday Sprint”.', 12, 31],
-  [8700, WALLET, '赏金 $20.00 已发放。', 'A bounty of $20.00 has been paid.', 13],
+  [8700, WALLET, '赏金 ￥20.00 已发放。', 'A bounty of ￥20.00 has been paid.', 13],
   [10100, SYSTEM, '欢迎加入 Quvimora！', 'Welcome to Quvimora!', 0],
   ...Array.from({ length: 12 }, (_, i): [number, Text, string, string, number, unknown] => {
     const orderNo = `QO884020${10 + i}`

@@ -81,7 +81,7 @@ export function commissionOf({ source, lines }: DevSale): number {
   )
 }
 
-const cents = (amount: number) => Math.round(amount * 100) / 100
+export const cents = (amount: number) => Math.round(amount * 100) / 100
 
 const areaId = (name: string, parent?: string) =>
   String(areas.find((area) => area.name === name && (!parent || String(area.parent) === parent))?.id)
