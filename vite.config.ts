@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { firstPage } from './scripts/build/first-page.ts'
 import { policy } from './scripts/build/policy.ts'
+import { texts } from './scripts/build/texts.ts'
 import { vantFont } from './scripts/build/vant-font.ts'
 import { vantStyles } from './scripts/build/vant-styles.ts'
 
@@ -16,6 +17,7 @@ export default defineConfig({
   plugins: [
     vue({ template: { transformAssetUrls: false }, features: { optionsAPI: false } }),
     vantStyles(),
+    texts(),
     vantFont(),
     firstPage(),
     policy(),
@@ -33,7 +35,7 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'app', tags: ['$initial'], priority: 1 },
-            { name: 'common', minShareCount: 20 },
+            { name: 'common', minShareCount: 20, test: /^(?!.*\/messages\/)/ },
           ],
         },
       },

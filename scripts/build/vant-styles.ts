@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs'
 import type { Plugin } from 'vite'
+import { withImports } from './imports.ts'
 
 const NAMED_IMPORT = /import\s*\{([^}]+)\}\s*from\s*['"]vant['"]/g
 
@@ -16,10 +17,7 @@ export function vantStyles(): Plugin {
         .map((name) => name.replace(/\B[A-Z]/g, (letter) => `-${letter}`).toLowerCase())
         .map((folder) => `vant/es/${folder}/style/index.mjs`)
         .filter((sheet) => existsSync(`node_modules/${sheet}`))
-      if (!sheets.length) return
-      const imports = sheets.map((sheet) => `import '${sheet}';`).join('')
-      // A component's imports belong inside its script; a plain module takes them at the top.
-      return id.endsWith('.vue') ? code.replace(/<script[^>]*>/, (tag) => tag + imports) : imports + code
+      return withImports(code, id, sheets)
     },
   }
 }

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const auth = {
   tips1: {
     zh: '请拍摄或者相册中选取您的身份证正面图像，并确保正面头像及身份证信息均清晰可见。',
@@ -47,3 +49,5 @@ export const auth = {
     en: 'Please hold your ID card in hand, face the camera, and say the following: "I voluntarily authorize the digital human platform to use my image for digital human production. I am aware of and voluntarily assume the risks associated with using my digital human image application after authorization."',
   },
 }
+
+addTexts({ auth })

@@ -24,6 +24,8 @@ export const common = {
   plsEnter: { zh: '请输入', en: 'Please enter' },
   plsEdit: { zh: '请编辑', en: 'Please edit' },
   plsAdd: { zh: '请添加', en: 'Please Add' },
+  plsZone: { zh: '请选择区号', en: 'Please select the area code' },
+  buyNow: { zh: '立即购买', en: 'Buy Now' },
   status: { zh: '状态', en: 'Status' },
   all: { zh: '全部', en: 'All' },
   copy: { zh: '复制', en: 'Copy' },

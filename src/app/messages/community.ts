@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const community = {
   status1: { zh: '未开始', en: 'Not yet started' },
   status2: { zh: '进行中', en: 'Under way' },
@@ -71,3 +73,5 @@ export const community = {
   official1: { zh: '官方', en: 'Official' },
   official2: { zh: '企业', en: 'Enterprise' },
 }
+
+addTexts({ community })

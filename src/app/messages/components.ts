@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const components = {
   renameEditTips3: { zh: '编辑视频名称', en: 'Edit video name' },
   renameEditInput3: { zh: '请输入您的视频名称', en: 'Please enter your video name' },
@@ -60,3 +62,5 @@ export const components = {
     en: 'Getting location information has been disabled. Do you want to enable it?',
   },
 }
+
+addTexts({ components })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const gift = {
   title: {
     zh: '带货助力优惠大礼包来袭！',
@@ -30,3 +32,5 @@ export const gift = {
   },
   confirmBuy: { zh: '确认购买', en: 'Confirm Buy' },
 }
+
+addTexts({ gift })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const guide = {
   title: {
     zh: '欢迎加入Quvimora！以下四步教您带货赚钱',
@@ -28,3 +30,5 @@ export const guide = {
   review: { zh: '再看一遍', en: 'Review' },
   closeBtn: { zh: '关闭教程', en: 'Close' },
 }
+
+addTexts({ guide })

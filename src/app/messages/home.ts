@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const home = {
   title: {
     video: { zh: '爆卖视频', en: 'Hot Videos' },
@@ -90,3 +92,5 @@ export const home = {
   confirmCancellation: { zh: '确认注销', en: 'Confirm cancellation' },
   tips: { zh: '账号养护提醒', en: 'Account warm-up reminder' },
 }
+
+addTexts({ home })

@@ -1,53 +1,30 @@
-import { auth } from './auth'
 import { common } from './common'
-import { community } from './community'
-import { components } from './components'
-import { gift } from './gift'
-import { guide } from './guide'
-import { home } from './home'
-import { invite } from './invite'
-import { language } from './language'
-import { live } from './live'
-import { liveControlShow } from './liveControlShow'
-import { liveLanguage } from './liveLanguage'
-import { login } from './login'
-import { loginType } from './loginType'
-import { messagePage } from './messagePage'
-import { my } from './my'
-import { order } from './order'
-import { packageTexts } from './package'
-import { pay } from './pay'
-import { product } from './product'
-import { send } from './send'
-import { step } from './step'
-import { unsubscribe } from './unsubscribe'
-import { videoPage } from './videoPage'
 
-const messages = {
-  ...common,
-  components,
-  login,
-  loginType,
-  language,
-  home,
-  auth,
-  guide,
-  order,
-  step,
-  package: packageTexts,
-  pay,
-  videoPage,
-  send,
-  product,
-  my,
-  unsubscribe,
-  community,
-  messagePage,
-  gift,
-  invite,
-  liveControlShow,
-  liveLanguage,
-  live,
+/** Each in a file of its own name. */
+interface Subjects {
+  auth: typeof import('./auth').auth
+  community: typeof import('./community').community
+  components: typeof import('./components').components
+  gift: typeof import('./gift').gift
+  guide: typeof import('./guide').guide
+  home: typeof import('./home').home
+  invite: typeof import('./invite').invite
+  language: typeof import('./language').language
+  live: typeof import('./live').live
+  liveControlShow: typeof import('./liveControlShow').liveControlShow
+  liveLanguage: typeof import('./liveLanguage').liveLanguage
+  login: typeof import('./login').login
+  loginType: typeof import('./loginType').loginType
+  messagePage: typeof import('./messagePage').messagePage
+  my: typeof import('./my').my
+  order: typeof import('./order').order
+  package: typeof import('./package').packageTexts
+  pay: typeof import('./pay').pay
+  product: typeof import('./product').product
+  send: typeof import('./send').send
+  step: typeof import('./step').step
+  unsubscribe: typeof import('./unsubscribe').unsubscribe
+  videoPage: typeof import('./videoPage').videoPage
 }
 
 type Language = 'zh' | 'en'
@@ -61,7 +38,7 @@ type Texts<T> = {
 }
 
 /** Every text of the interface in one language, by its key path. */
-export type MessageTable = Texts<typeof messages>
+export type MessageTable = Texts<typeof common & Subjects>
 
 // Language codes are keys of some namespaces too, so only a string tells a text from a namespace.
 const isText = (entry: Text | Namespace): entry is Text =>
@@ -74,8 +51,14 @@ function textsIn(language: Language, namespace: Namespace) {
   return texts
 }
 
-export const LANMSG_ZH = textsIn('zh', messages) as MessageTable
-export const LANMSG_EN = textsIn('en', messages) as MessageTable
+export const LANMSG_ZH = textsIn('zh', common) as MessageTable
+export const LANMSG_EN = textsIn('en', common) as MessageTable
+
+/** The texts of a subject come with the first file that names it, as `scripts/build/texts.ts` sees to. */
+export function addTexts(subject: Partial<Subjects>): void {
+  Object.assign(LANMSG_ZH, textsIn('zh', subject))
+  Object.assign(LANMSG_EN, textsIn('en', subject))
+}
 
 /** Reads a text whose key is built from a value, such as a status; a value without a text reads as ''. */
 export function textAt(namespace: object, key: string | number): string {

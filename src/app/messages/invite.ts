@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const invite = {
   rule: { zh: '规则', en: 'Rule' },
   referralLink: { zh: '专属推荐码', en: 'Invitation code' },
@@ -23,3 +25,5 @@ export const invite = {
   downloadApp: { zh: '立刻下载APP', en: 'Download' },
   commission: { zh: '累计收益：', en: 'Total earnings: ' },
 }
+
+addTexts({ invite })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const live = {
   associationPcPageTitle: { zh: '扫码PC端组网', en: 'Scan code for PC networking' },
   associationPcPageTips: {
@@ -345,3 +347,5 @@ export const live = {
     en: 'During the live broadcast, remote pairing is temporarily not available.',
   },
 }
+
+addTexts({ live })

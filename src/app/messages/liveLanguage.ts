@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const liveLanguage = {
   en: { zh: '英语', en: 'English' },
   es: { zh: '西班牙语', en: 'Spanish' },
@@ -17,3 +19,5 @@ export const liveLanguage = {
   ja: { zh: '日语', en: 'Japanese' },
   hi: { zh: '印地语', en: 'Hindi' },
 }
+
+addTexts({ liveLanguage })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const login = {
   login: { zh: '登录', en: 'Login' },
   emailLogin: { zh: '使用邮箱验证码登录', en: 'Log in using email verification code' },
@@ -21,3 +23,5 @@ export const login = {
   questionsFromPhone: { zh: '通过手机号码找回密码', en: 'From mobile phone number' },
   questionsFromEmail: { zh: '通过电子邮箱找回密码', en: 'From email' },
 }
+
+addTexts({ login })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const my = {
   chargeBalanceAmount: { zh: '智慧豆余额', en: 'Balance Amount' },
   chargeRechargeAmount: { zh: '选择充值金额（元）', en: 'Select recharge amount (yuan)' },
@@ -364,3 +366,5 @@ export const my = {
     en: 'The cloud hosting service has expired, renew now',
   },
 }
+
+addTexts({ my })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const order = {
   pageTitle: { zh: '我的带货订单', en: 'My shipping order' },
   saleOrder: { zh: '售后订单', en: 'Aftermarket' },
@@ -36,3 +38,5 @@ export const order = {
   viewLogisticsInfo: { zh: '物流信息', en: 'Logistics Info' },
   detailAsNoTips: { zh: '请输入售后单号', en: 'Please enter the Aftermarket order' },
 }
+
+addTexts({ order })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const packageTexts = {
   pageTitle: { zh: '会员套餐', en: 'Membership Package' },
   open: { zh: '立即开通', en: 'Open now' },
@@ -27,3 +29,5 @@ export const packageTexts = {
   vipTips3: { zh: '立省', en: 'Province' },
   vipTips4: { zh: '推荐', en: 'recommend' },
 }
+
+addTexts({ package: packageTexts })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const pay = {
   success: { zh: '支付成功', en: 'Payment successful' },
   fail: { zh: '支付失败', en: 'Payment failed' },
@@ -46,3 +48,5 @@ export const pay = {
   exit: { zh: '退出', en: 'Exit' },
   stay: { zh: '留下', en: 'Stay' },
 }
+
+addTexts({ pay })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const product = {
   selectionManagement: { zh: '选品管理', en: 'Selection management' },
   sampleOrder: { zh: '样品订单', en: 'Sample order' },
@@ -51,3 +53,5 @@ export const product = {
   confirmSelection: { zh: '确认选择', en: 'Confirm selection' },
   PleaseSpecifications: { zh: '请选择商品规格', en: 'Please select product specifications' },
 }
+
+addTexts({ product })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const send = {
   shortVideoTitle: { zh: '请输入视频标题', en: 'Please enter the video title' },
   timeTips: { zh: '请选择定时发布时间', en: 'Please select a scheduled release time' },
@@ -30,3 +32,5 @@ export const send = {
   accountMaster3: { zh: '未设置账号权限', en: 'Permissions not set' },
   account: { zh: '账号', en: 'Account' },
 }
+
+addTexts({ send })

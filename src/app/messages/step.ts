@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const step = {
   video: { zh: '上传视频', en: 'Video' },
   text: { zh: '语言文案', en: 'Text' },
@@ -27,3 +29,5 @@ export const step = {
   youtubeProfile: { zh: '设置资料', en: 'Profile' },
   chooseImage: { zh: '选择形象', en: 'Choose image' },
 }
+
+addTexts({ step })

@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 /** Where members write when they can't close their account in the app. */
 const mailbox: string = import.meta.env.VITE_SUPPORT_EMAIL || 'support@quvimora.example'
 
@@ -11,3 +13,5 @@ export const unsubscribe = {
     en: `If you cannot cancel your account, you can submit an application for account cancellation by sending an email to ${mailbox}. Please indicate the APP account you want to cancel, your nickname, and your contact information (phone number, email address) in the email. We will complete the verification and processing for you within 15 hours.`,
   },
 }
+
+addTexts({ unsubscribe })

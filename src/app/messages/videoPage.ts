@@ -1,3 +1,5 @@
+import { addTexts } from '.'
+
 export const videoPage = {
   timbreTabsItem1: { zh: '我的音色', en: 'My Timbre' },
   timbreTabsItem2: { zh: '自定义', en: 'Custom timbre' },
@@ -308,3 +310,5 @@ export const videoPage = {
   selectTypeTit3Com: { zh: '账号', en: 'account' },
   matrixListsConfirmTips1: { zh: '本次制作需要消费', en: 'This production requires consumption' },
 }
+
+addTexts({ videoPage })

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { store } from '@/app/store'
-import { checkValueToLabel, GetComtem, getLiveLanguageOptions, getPublishStatusOptions } from './options'
+import { getLiveLanguageOptions } from '@/common/js/liveOptions'
+import { checkValueToLabel, GetComtem, getPublishStatusOptions } from './options'
 
 test('labels speak the language in which their list was made', () => {
   store.setLan('zh-CN')
