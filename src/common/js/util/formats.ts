@@ -18,6 +18,12 @@ export function priceText(amount: Amount, currency = '￥'): string {
   return number === NOTHING ? number : currency + number
 }
 
+/** What amounts of money make together, exact to the cent: "15.50". */
+export function sumText(amounts: (number | undefined)[]): string {
+  const sum = amounts.reduce<number>((total, amount = 0) => total + amount, 0)
+  return (Math.round(sum * 100) / 100).toFixed(2)
+}
+
 /**
  * From 10,000 on in ten thousands, "1.2345w". Below that mode 1 writes an amount of money, any other mode leaves the
  * value as it is, which suits counters.
