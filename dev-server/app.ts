@@ -27,6 +27,7 @@ import { matrixTaskRoutes } from './routes/matrixTasks'
 import { messageRoutes } from './routes/messages'
 import { orderRoutes } from './routes/orders'
 import { pictureRoutes } from './routes/pictures'
+import { productDetailRoutes } from './routes/productDetails'
 import { productRoutes } from './routes/products'
 import { providerRoutes } from './routes/providers'
 import { publicationRoutes } from './routes/publications'
@@ -88,6 +89,7 @@ export function createServer({
   documentRoutes(app)
   homeRoutes(app, world)
   productRoutes(app, world)
+  productDetailRoutes(app, world)
   dealerRoutes(app, world)
   saleVideoRoutes(app, world)
   saleRoutes(app, world)

@@ -117,7 +117,7 @@ export function productRoutes(app: Hono, world: World): void {
 
 type ProductOffer = Pick<ProductItem, 'productId' | 'dealerId'>
 
-const notOffered = () => new Refusal('商品已下架', 'The product is no longer offered')
+export const notOffered = () => new Refusal('商品已下架', 'The product is no longer offered')
 
 const canSell = ({ accounts }: DevMember, { platforms }: DevProduct) =>
   accounts.some(({ platform, accountStatus }) => accountStatus === 1 && platforms.includes(platform))
@@ -138,7 +138,7 @@ function findSorted({ searchKey, saleSort, profitSort, sortType }: OwnListReques
   return found
 }
 
-function productRow(product: DevProduct, member: DevMember, world: World): ProductItem {
+export function productRow(product: DevProduct, member: DevMember, world: World): ProductItem {
   const [from, to] = product.price
   const amount = (n: number) => product.currency + n.toFixed(2)
   return {
@@ -158,7 +158,7 @@ function productRow(product: DevProduct, member: DevMember, world: World): Produ
 }
 
 /** One for each colour, their prices spread over the product's range. */
-function skus(product: DevProduct, member: DevMember, world: World): ProductSku[] {
+export function skus(product: DevProduct, member: DevMember, world: World): ProductSku[] {
   const [from, to] = product.price
   const last = product.colours.length - 1
   return product.colours.map((colour, i) => {

@@ -1,9 +1,8 @@
 import type { Hono } from 'hono'
-import { SalesMode, type ProductDetail, type SalesModeEntry } from '../../src/types/product'
 import type { PublishGoodsInfo } from '../../src/types/videoPublish'
 import { cover } from '../clips'
 import { ok, Refusal } from '../reply'
-import { SITES, type DevAccount } from '../seed/accounts'
+import type { DevAccount } from '../seed/accounts'
 import { languages } from '../seed/languages'
 import type { DevMember } from '../seed/members'
 import { products, type DevProduct } from '../seed/products'
@@ -11,32 +10,11 @@ import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
 import { listed } from './accounts'
 import { findMatrixTask } from './matrixTasks'
+import { pictureOf } from './products'
 import { findRelease } from './releases'
 
 /** What a member needs to publish a selling video by hand. */
 export function publishInformationRoutes(app: Hono, world: World): void {
-  app.post('/member/product/productDetails', async (c) => {
-    const member = signedIn(c, world)
-    const { productId, shortAccountId } = await c.req.json<{ productId: unknown; shortAccountId?: unknown }>()
-    const product = products.find(({ id }) => id === Number(productId))
-    if (!product) throw new Refusal('商品已下架', 'The product is no longer offered')
-    const account = member.accounts.find(({ id }) => id === Number(shortAccountId))
-    const amount = (n: number) => product.currency + n.toFixed(2)
-    const [from, to] = product.price
-    const detail: ProductDetail = {
-      productId: product.id,
-      title: inLanguageOf(member, product.title),
-      topImageUrl: [pictureOf(product, world)],
-      minRetailPrice: amount(from),
-      maxRetailPrice: amount(to),
-      minProfit: amount(from * product.commission),
-      maxProfit: amount(to * product.commission),
-      publishProduct: account && mounted(product, account, member),
-      productCategoryList: modesOf(product, member),
-    }
-    return ok(c, detail)
-  })
-
   app.post('/member/product/getPublishProductByVideoPublishId', async (c) => {
     const member = signedIn(c, world)
     const { shortVideoPublishId, platform } = await c.req.json<Record<string, unknown>>()
@@ -81,23 +59,8 @@ function informationOf(account: DevAccount, name: string, member: DevMember, wor
   }
 }
 
-const mounted = (product: DevProduct, account: DevAccount, member: DevMember) => ({
+export const mounted = (product: DevProduct, account: DevAccount, member: DevMember) => ({
   productName: inLanguageOf(member, product.title),
   shopName: account.shopName ?? 'Quvimora Select',
   url: account.saleOwnAuth === 1 ? `https://shop.example/${account.id}/${product.code}` : '',
 })
-
-const pictureOf = ({ name }: DevProduct, world: World) => `${world.base}/media/products/${name}.webp`
-
-/** Products that sell on TikTok do so in its showcase too. */
-function modesOf({ platforms }: DevProduct, member: DevMember): SalesModeEntry[] {
-  const category = {
-    productCategoryOne: inLanguageOf(member, { zh: '家居', en: 'Home' }),
-    productCategoryTwo: inLanguageOf(member, { zh: '灯具', en: 'Lamps' }),
-    productCategoryThree: inLanguageOf(member, { zh: '小夜灯', en: 'Night lights' }),
-  }
-  const link: SalesModeEntry = { categoryType: SalesMode.link, productCategorys: [category] }
-  if (!platforms.includes('tiktok')) return [link]
-  const sites = [SITES.US, SITES.UK].map((site) => inLanguageOf(member, site))
-  return [{ categoryType: SalesMode.showcase, sites }, link]
-}

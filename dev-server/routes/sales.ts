@@ -13,6 +13,7 @@ import {
 } from '../../src/types/sale'
 import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
+import { SAMPLE_CURRENCY } from '../seed/productDetails'
 import { COLOURS } from '../seed/products'
 import { commissionOf, shippedAt, statusOf, totalOf, type DevSale } from '../seed/sales'
 import { DAY, inLanguageOf, timeText, type Text } from '../seed/text'
@@ -115,7 +116,8 @@ const isShipped = (sale: DevSale) =>
   ([OrderStatus.shipped, OrderStatus.completed] as OrderStatus[]).includes(statusOf(sale))
 
 /** All products of an order are sold in one currency. */
-const currencyOf = ({ lines }: DevSale) => lines[0]?.product.currency
+const currencyOf = ({ source, lines }: DevSale) =>
+  source === OWN_ORDERS ? SAMPLE_CURRENCY : lines[0]?.product.currency
 
 function saleRow(sale: DevSale, member: DevMember): SalesOrder {
   const { orderNo, orderSource, buyerFullname, totalPrice, createTime } = originOf(sale)
@@ -161,13 +163,15 @@ function originOf(sale: DevSale) {
   }
 }
 
-function linesOf({ orderNo, lines }: DevSale, member: DevMember, world: World): OrderLine[] {
+function linesOf(sale: DevSale, member: DevMember, world: World): OrderLine[] {
+  const { orderNo, lines } = sale
+  const currency = currencyOf(sale)
   return lines.map(({ product, colour, price, quantity }, i) => ({
     id: Number(orderNo.slice(2)) * 10 + i,
     itemName: inLanguageOf(member, product.title),
     itemUrl: pictureOf(product, world),
-    itemPriceCurrency: product.currency,
-    itemPriceCurrencySymbol: product.currency,
+    itemPriceCurrency: currency,
+    itemPriceCurrencySymbol: currency,
     itemPrice: price,
     qtyOrdered: quantity,
     sku: inLanguageOf(member, COLOURS[colour]),

@@ -121,3 +121,20 @@ export const saleVideos: DevSaleVideo[] = rows.map(([product, platform, site, zh
     plays,
   }
 })
+
+/** Recordings of live rooms that sold a product. */
+export interface DevReplay {
+  id: number
+  product: string
+  title: Text
+}
+
+const REPLAYS: Partial<Record<string, number>> = { 'mushroom-lamp': 14, lipstick: 2, tumbler: 1, earbuds: 25 }
+
+export const replays: DevReplay[] = Object.entries(REPLAYS).flatMap(([product, count = 0], at) =>
+  Array.from({ length: count }, (_, i) => ({
+    id: 8501 + at * 100 + i,
+    product,
+    title: { zh: `第${count - i}场 直播回放`, en: `Live room no. ${count - i}` },
+  })),
+)

@@ -29,17 +29,19 @@ export interface MountedProduct {
 /** "1": through a link to a shop of its own, "2": in the showcase of TikTok. */
 export const SalesMode = { link: '1', showcase: '2' } as const
 
+export interface ProductCategory {
+  productCategoryOne: string
+  productCategoryTwo: string
+  productCategoryThree: string
+}
+
 /** One way in which a product may be sold. */
 export interface SalesModeEntry {
   categoryType: string
   /** The countries of the showcase. */
   sites?: string[]
   /** The categories of goods that an account of this way has to sell; none where it may sell any. */
-  productCategorys?: {
-    productCategoryOne: string
-    productCategoryTwo: string
-    productCategoryThree: string
-  }[]
+  productCategorys?: ProductCategory[]
 }
 
 export interface ProductDetail {

@@ -7,6 +7,7 @@ export const login = {
   agreementProtocol: { zh: 'Quvimora平台服务协议', en: 'Quvimora Talent Service Agreement' },
   agreementAnd: { zh: '和', en: 'and' },
   agreementPolicy: { zh: '隐私政策', en: 'Privacy Policy' },
+  Seller: { zh: '销售方', en: 'Seller' },
   agreementTxt1: {
     zh: '，允许QUvimora统一管理本账号信息。',
     en: ', allowing Quvimora to centrally manage my account information.',

@@ -2,16 +2,7 @@ import { computed, ref } from 'vue'
 import { usePagedList } from '@/common/js/pagedList'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import type { SaleVideo } from '@/types/saleVideo'
-
-/** Opens a feed of videos; it travels as JSON text. */
-export interface VideoFeedQuery {
-  /** The video that the feed begins with comes first. */
-  videoData?: SaleVideo[]
-  /** Added to the body of every request for videos. */
-  params?: object
-  tabTitle?: string
-}
+import type { SaleVideo, VideoFeedQuery } from '@/types/saleVideo'
 
 export interface FeedSlide {
   id: string

@@ -72,5 +72,5 @@ it('tells which accounts may sell a product', async () => {
   await userEvent.click((await page().findAllByText('适用带货账号'))[0]!)
   await see('TikTok橱窗带货')
   page().getByText('美国,英国')
-  page().getByText('家居- 灯具- 小夜灯')
+  page().getByText('美妆- 彩妆- 口红')
 })
