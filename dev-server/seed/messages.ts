@@ -20,7 +20,7 @@ const SYSTEM = { zh: '系统消息', en: 'System' }
 /** Minutes before now, the kind, the text in both languages, and the page that it leads to. */
 // prettier-ignore
 const rows: [minutes: number, kind: Text, zh: string, en: string, jumpType: number, jumpData?: unknown][] = [
-  [3, ORDER, '您推广的“复古蘑菇小夜灯”成交 2 单，预计佣金 $9.16。', 'Your “Mushroom night light” sold 2 pieces, about $9.16 commission.', 1, { orderNoList: ['QO88410801', 'QO88410802'] }],
+  [3, ORDER, '您推广的“复古蘑菇小夜灯”成交 2 单，预计佣金 ￥65.29。', 'Your “Mushroom night light” sold 2 pieces, about ￥65.29 commission.', 1, { orderNoList: ['QO88410801', 'QO88410802'] }],
   [26, PUBLISH, '视频“睡前仪式感：小兔子拍拍灯”已生成，快去发布吧。', 'Your video “Bedtime ritual” is ready to be published.', 4],
   [95, WALLET, '佣金 ￥128.40 已到账。', '￥128.40 commission has arrived.', 7],
   [180, CAMPAIGN, '“夏日清凉季”报名开始，爆款小风扇佣金上浮 10%。', '“Cool Summer” is open: 10 % more commission on handheld fans.', 8, 35],

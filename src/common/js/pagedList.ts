@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
+import { endPullDown, onPullDown } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 import { failureOf, inPlace, type Failure } from './loaded'
 
@@ -119,4 +120,12 @@ export function usePagedList<T extends object>({
     },
   })
   return list as PagedList<T>
+}
+
+/** For a page whose members pull it down for newer rows. The list itself shows that they are on their way. */
+export function refreshOnPull(list: Pick<PagedList<object>, 'refresh'>): void {
+  onPullDown(() => {
+    void list.refresh()
+    endPullDown()
+  })
 }
