@@ -1,11 +1,7 @@
 import { ChargeType } from '../src/types/creation'
-import {
-  OrderType,
-  type AccountActivation,
-  type OrderDetailLine,
-  type OrderRequest,
-} from '../src/types/order'
+import { OrderType, type AccountActivation, type OrderDetailLine } from '../src/types/order'
 import { AccountStatus, CloudPhoneExpireStatus } from '../src/types/thirdAccount'
+import type { Purchase } from './purchases'
 import { Refusal } from './reply'
 import { RENEWAL, type DevAccount } from './seed/accounts'
 import type { DevMember } from './seed/members'
@@ -32,7 +28,7 @@ interface AccountSale {
   followers: number
 }
 
-export function accountSaleOf(member: DevMember, order: OrderRequest): AccountSale | undefined {
+export function accountSaleOf(member: DevMember, order: Purchase): AccountSale | undefined {
   if (order.orderType === OrderType.platformAccounts) {
     const count = (role: '0' | '1') =>
       order.buyAccountDtoList
@@ -76,7 +72,7 @@ export function saleLine(member: DevMember, { name, price }: AccountSale): Order
 }
 
 /** Bought accounts await their activation; those that it was bought for work from now on. */
-export function deliverAccounts(member: DevMember, order: OrderRequest): void {
+export function deliverAccounts(member: DevMember, order: Purchase): void {
   if (order.orderType === OrderType.platformAccounts) {
     for (const { num, platform, isMaster, siteCode, lastLanguage, masterId } of order.buyAccountDtoList)
       for (let n = 0; n < num; n++) {

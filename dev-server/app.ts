@@ -35,6 +35,7 @@ import { publishInformationRoutes } from './routes/publishInformation'
 import { releaseRoutes } from './routes/releases'
 import { saleRoutes } from './routes/sales'
 import { saleVideoRoutes } from './routes/saleVideos'
+import { sampleRoutes } from './routes/samples'
 import { sessionRoutes } from './routes/session'
 import { shopRoutes } from './routes/shop'
 import { stickerRoutes } from './routes/stickers'
@@ -93,6 +94,7 @@ export function createServer({
   dealerRoutes(app, world)
   saleVideoRoutes(app, world)
   saleRoutes(app, world)
+  sampleRoutes(app, world)
   areaRoutes(app)
   campaignRoutes(app, world)
   addressRoutes(app, world)

@@ -8,6 +8,7 @@ import { RENEWAL } from './seed/accounts'
 import { RECHARGE } from './seed/ledger'
 import { MARKETING_PACKAGES } from './seed/marketing'
 import type { DevMember } from './seed/members'
+import { totalOf, type DevSale } from './seed/sales'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
 import { DAY, timeText } from './seed/text'
 import { servicesOf } from './services'
@@ -25,9 +26,14 @@ const PERIODS = {
   3: { name: 'Year', days: 365 },
 } as const
 
+/** What an order is for. The app orders samples in its own way. */
+export type Purchase = OrderRequest | { orderType: typeof OrderType.sample; sale: DevSale }
+
 /** Yuan. */
-export function priceOf(member: DevMember, order: OrderRequest): number {
+export function priceOf(member: DevMember, order: Purchase): number {
   switch (order.orderType) {
+    case OrderType.sample:
+      return totalOf(order.sale)
     case OrderType.beans:
       return chargeOf(order).buyPrice
     case OrderType.membership: {
@@ -64,7 +70,8 @@ export function priceOf(member: DevMember, order: OrderRequest): number {
 }
 
 /** Gives the member what a paid order has bought. */
-export function deliver(member: DevMember, order: OrderRequest): void {
+export function deliver(member: DevMember, order: Purchase): void {
+  if (order.orderType === OrderType.sample) order.sale.paid = Date.now()
   if (order.orderType === OrderType.beans)
     book(member, 'digitalCoinBalance', chargeOf(order).balanceCount, RECHARGE)
   if (order.orderType === OrderType.giftPack) member.detail.buySalePack = '0'
@@ -90,12 +97,12 @@ export function deliver(member: DevMember, order: OrderRequest): void {
 }
 
 /** The video that an order is for. */
-export const videoOf = (member: DevMember, order: OrderRequest) =>
+export const videoOf = (member: DevMember, order: Purchase) =>
   order.orderType === OrderType.video
     ? member.videos.find(({ id }) => id === Number(order.shortVideoId))
     : undefined
 
-export const matrixTaskOf = (member: DevMember, order: OrderRequest) =>
+export const matrixTaskOf = (member: DevMember, order: Purchase) =>
   'mixCutId' in order ? member.matrixTasks.find(({ id }) => id === Number(order.mixCutId)) : undefined
 
 /** The account whose cloud phone an order renews. */

@@ -10,12 +10,13 @@ import {
   type PayCheckReply,
   type PayOrderReply,
 } from '../../src/types/order'
+import { OrderStatus } from '../../src/types/sale'
 import { MatrixTaskStatus, MixType } from '../../src/types/matrix'
 import { VideoStatus } from '../../src/types/video'
 import { accountSaleOf, saleLine } from '../accountSales'
 import { htmlPage } from '../html'
 import { book } from '../ledger'
-import { deliver, matrixTaskOf, priceOf, videoOf } from '../purchases'
+import { deliver, matrixTaskOf, priceOf, videoOf, type Purchase } from '../purchases'
 import { ok, Refusal } from '../reply'
 import { PAYMENT } from '../seed/ledger'
 import { demoCampaigns } from '../seed/marketing'
@@ -28,7 +29,7 @@ import { signedIn, type World } from '../world'
 export interface DevOrder {
   orderNo: string
   memberId: string
-  request: OrderRequest
+  request: Purchase
   price: AiOrder
   /** After a failed payment an order can be paid again. */
   state: 'open' | 'failed' | 'paid' | 'cancelled'
@@ -127,6 +128,7 @@ export function orderRoutes(app: Hono, world: World): void {
     order.state = 'cancelled'
     const video = videoOf(member, order.request)
     if (video) video.record.status = VideoStatus.making
+    if ('sale' in order.request) order.request.sale.ended = OrderStatus.cancelled
     return ok(c)
   })
 
@@ -171,8 +173,8 @@ export function orderRoutes(app: Hono, world: World): void {
 }
 
 /** What an order is for stands in the member's lists as awaiting its payment. */
-function placeOrder(world: World, member: DevMember, request: OrderRequest): DevOrder {
-  const orderNo = `QV${Date.now()}${world.newId()}`
+export function placeOrder(world: World, member: DevMember, request: Purchase): DevOrder {
+  const orderNo = 'sale' in request ? request.sale.orderNo : `QV${Date.now()}${world.newId()}`
   const order: DevOrder = {
     orderNo,
     memberId: member.id,
@@ -221,12 +223,13 @@ export function placeDemoOrders(world: World): void {
   }
 }
 
-/** Beans are not sold for beans. */
+/** Beans are not sold for beans, and samples have a price in money only. */
 function payTypesOf(orderType: number): number[] {
-  return orderType === OrderType.beans ? PAY_TYPES.filter((type) => type !== PayType.beans) : PAY_TYPES
+  const isForMoney = orderType === OrderType.beans || orderType === OrderType.sample
+  return isForMoney ? PAY_TYPES.filter((type) => type !== PayType.beans) : PAY_TYPES
 }
 
-function amounts(member: DevMember, request: OrderRequest): AiOrder {
+function amounts(member: DevMember, request: Purchase): AiOrder {
   const price = priceOf(member, request)
   const beans = Math.round(price * CHARGE_RATE.second)
   const total = { shouldPrice: price, shouldBalancePrice: beans, totalPrice: price, totalBalancePrice: beans }

@@ -196,6 +196,11 @@ export const locales = {
     'zh-Hans': '其他账号已填写的文案将被当前文案替换。确定继续吗？',
     en: 'This text will replace what you have written for the other accounts. Continue?',
   },
+  'system.orderUnclear': {
+    'zh-Hans': '上一次下单没有收到回复，订单可能已经生成。再次下单可能会重复。',
+    en: 'Your last attempt was not answered, so the order may exist already. Ordering again may place it twice.',
+  },
+  'system.orderAgain': { 'zh-Hans': '再次下单', en: 'Order again' },
   'system.otherMember': {
     'zh-Hans': '登录账号已变化，请重新打开订单',
     en: 'The signed-in account has changed. Please open the order again.',
