@@ -7,7 +7,7 @@ import { failureOf, inPlace, type Failure } from './loaded'
 /** `more`: there is a next page; `failed`: the next page did not come and can be asked for again. */
 type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 
-interface PagedListOptions<T> {
+export interface PagedListOptions<T> {
   /** Asks the server for one page, counted from 1. */
   ask: (pageNum: number, pageSize: number, options: CallOptions) => Promise<ReplyEnvelope<T[]> | undefined>
   pageSize?: number

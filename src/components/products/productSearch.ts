@@ -1,5 +1,5 @@
-import { reactive } from 'vue'
-import { usePagedList } from '@/common/js/pagedList'
+import { reactive, ref } from 'vue'
+import { usePagedList, type PagedListOptions } from '@/common/js/pagedList'
 import { SERVICE } from '@/config/service'
 import type { ProductItem } from '@/types/product'
 
@@ -20,21 +20,33 @@ interface ProductSearchOptions {
   path: string
   /** How that is told of the order. */
   sorting?: (order: ProductOrder) => object
+  /** What else that is told; the list waits for it. */
+  fields?: (pageNum: number) => object | Promise<object>
+  /** Names a row, where a product can stand in several. */
+  idKey?: PagedListOptions<ProductItem>['idKey']
   prepare?: (rows: ProductItem[]) => ProductItem[]
 }
 
 const byBoth = ({ flags }: ProductOrder) => ({ saleSort: flags.sales, profitSort: flags.commission })
 
 /** The member's products, as searched and sorted. `ProductSearch` is its head. */
-export function useProductSearch({ path, sorting = byBoth, prepare }: ProductSearchOptions) {
+export function useProductSearch({
+  path,
+  sorting = byBoth,
+  fields = () => ({}),
+  idKey = 'productId',
+  prepare,
+}: ProductSearchOptions) {
   const order = reactive<ProductOrder>({ flags: { sales: BY_DEFAULT, commission: BY_DEFAULT } })
-  let searchKey = ''
+  const searchKey = ref('')
 
   const list = usePagedList<ProductItem>({
-    idKey: 'productId',
+    idKey,
     prepare,
-    ask: (pageNum, pageSize, options) => {
-      const body = { pageNum, pageSize, ...sorting(order), ...(searchKey && { searchKey }) }
+    ask: async (pageNum, pageSize, options) => {
+      const more = await fields(pageNum)
+      const words = searchKey.value && { searchKey: searchKey.value }
+      const body = { pageNum, pageSize, ...sorting(order), ...words, ...more }
       return SERVICE.POSTREQUEST(path, body, options)
     },
   })
@@ -42,9 +54,20 @@ export function useProductSearch({ path, sorting = byBoth, prepare }: ProductSea
   return {
     list,
     order,
+    /** What the list was searched for last. */
+    get searchKey() {
+      return searchKey.value
+    },
     isDescending: (column: ProductColumn) => order.flags[column] === DESCENDING,
     search(text: string): void {
-      searchKey = text
+      searchKey.value = text
+      void list.restart()
+    },
+    /** Shows all products again, in their own order. */
+    reset(): void {
+      searchKey.value = ''
+      order.flags = { sales: BY_DEFAULT, commission: BY_DEFAULT }
+      order.latest = undefined
       void list.restart()
     },
     sort(column: ProductColumn): void {

@@ -1,3 +1,5 @@
+import { path, type Segment } from './path'
+
 export const product = {
   myList: '/member/product/myList',
   publishMyList: '/matrix/task/product/myList',
@@ -19,4 +21,7 @@ export const product = {
   Auth: '/member/product/get/sign/auth',
   dealerList: '/member/product/signed/dealer/list',
   dealerDoc: '/member/product/sign/dealer/doc',
+  signDealer: (dealerId: Segment) => path`/member/product/sign/dealer/${dealerId}`,
+  chooseDealers: '/member/product/select/dealer',
+  dealerHistory: '/member/product/select/dealer/history',
 } as const

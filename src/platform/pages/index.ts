@@ -25,6 +25,12 @@ export function stack(): { route: string; query: Query }[] {
   return openPages.value.map(({ config, query }) => ({ route: config.path, query }))
 }
 
+/** Writes into the query of another open page, counted as `stack` gives them, as that page can do itself. */
+export function setQuery(at: number, query: Query): void {
+  const page = openPages.value[at]
+  if (page) page.query = query
+}
+
 /**
  * Whether another page has just led to this one. An address opens a page alone, and of the pages that a reload finds
  * again, those beneath do not stand.
