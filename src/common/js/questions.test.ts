@@ -6,7 +6,7 @@ import { openPage, routes, see, tap } from '../../../tests/app'
 import { take } from '../../../tests/component'
 import { useAuthentication, useFaceAuth, useReturn } from './questions'
 
-const HERE = 'pages/product/index'
+const HERE = 'pages/common/questons/index'
 
 beforeEach(() => openPage(HERE))
 
