@@ -197,8 +197,8 @@ export const locales = {
     en: 'This text will replace what you have written for the other accounts. Continue?',
   },
   'system.orderUnclear': {
-    'zh-Hans': '上一次下单没有收到回复，订单可能已经生成。再次下单可能会重复。',
-    en: 'Your last attempt was not answered, so the order may exist already. Ordering again may place it twice.',
+    'zh-Hans': '订单可能已经生成，再次下单会重复。',
+    en: 'The order may exist already. Ordering again would place it twice.',
   },
   'system.orderAgain': { 'zh-Hans': '再次下单', en: 'Order again' },
   'system.otherMember': {

@@ -28,6 +28,7 @@ export const send = {
   effectItem2: { zh: '商品销量', en: 'Count' },
   effectItem3: { zh: '销售额', en: 'Amount' },
   effectItem4: { zh: '总佣金', en: 'Profit' },
+  effectProfitItem4: { zh: '销量', en: 'Sales' },
   effectProcutItem21: { zh: '售卖', en: 'sales' },
   accountMaster3: { zh: '未设置账号权限', en: 'Permissions not set' },
   account: { zh: '账号', en: 'Account' },

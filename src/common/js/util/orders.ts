@@ -18,9 +18,9 @@ export function loadOrderPrice(order: OrderRequest) {
   return dataOf(SERVICE.POSTREQUEST<OrderInfo>(API.common.calcPrice, order), record)
 }
 
-/** Takes the very request that was priced. */
+/** Takes the very request that was priced. Gives the whole reply: an order without an answer may have been saved. */
 export function doSaveOrder(order: OrderRequest) {
-  return dataOf(SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order), record)
+  return SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order)
 }
 
 /** Gives the whole reply: no balance is not an empty wallet. */
@@ -50,21 +50,20 @@ export async function checkPayment(
 
 /**
  * Lets a page save an order whose price it has shown, and open the payment page for it, whose query takes `more` besides
- * the amounts. A refusal ends it there: the member has been told. Answers whether the payment page has opened. A dialog
- * that sells tells by `isWanted` that it has not been closed meanwhile: some payments begin with their page.
+ * the amounts. A refusal ends it there: the member has been told. Answers whether the payment page has opened; false says
+ * that nothing was ordered, and nothing that the order may stand all the same. A dialog that sells tells by `isWanted`
+ * that it has not been closed meanwhile: some payments begin with their page.
  */
 export function useOrder(isWanted = () => true) {
   const { open } = useNavigation()
-  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean> => {
-    const saved = await doSaveOrder(order)
-    if (!saved || !isWanted()) return false
-    return open('pages/common/pay/index', {
-      ot: order.orderType,
-      oNo: saved.orderNo,
-      p: saved.aiOrder?.shouldPrice,
-      b: saved.aiOrder?.shouldBalancePrice,
-      ...more,
-    })
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean | undefined> => {
+    const reply = await doSaveOrder(order)
+    if (!reply) return
+    if (reply.code !== 0) return false
+    const { orderNo: oNo, aiOrder } = reply.data ?? {}
+    const amounts = { p: aiOrder?.shouldPrice, b: aiOrder?.shouldBalancePrice }
+    const query = { ot: order.orderType, oNo, ...amounts, ...more }
+    return (isWanted() && open('pages/common/pay/index', query)) || undefined
   })
 }
 
@@ -72,8 +71,8 @@ export function useOrder(isWanted = () => true) {
 export function useBuy(isWanted = () => true) {
   const place = useOrder(isWanted)
   const left = untilLeft()
-  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean> => {
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean | undefined> => {
     const isPriced = (await loadOrderPrice(order)) && !left.aborted && isWanted()
-    return Boolean(isPriced && (await place(order, more)))
+    return isPriced ? place(order, more) : false
   })
 }

@@ -33,7 +33,7 @@ const MEMBERSHIP: OrderRequest = { orderType: OrderType.membership, vipId: 1, au
 async function openPayment(state: 'open' | 'cancelled' = 'open', request = MEMBERSHIP, id = '1') {
   const saved = await doSaveOrder(request)
   order().state = state
-  const { orderNo = '' } = saved ?? {}
+  const { orderNo = '' } = saved?.data ?? {}
   const payment = createPayment({ ot: String(request.orderType), oNo: orderNo, p: '9', b: '900000', id })
   await payment.load()
   await payment.confirm()

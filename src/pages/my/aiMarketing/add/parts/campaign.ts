@@ -1,0 +1,49 @@
+import { appEvent } from '@/common/js/events'
+import { onUnload, usePage, type Query } from '@/platform/pages'
+import { GrowthTarget } from '@/types/aiMarketing'
+import { OrderType, type OrderRequest } from '@/types/order'
+
+const MOST_KEYWORDS = 20
+
+/** What the last step had when it was left, for those beneath. */
+export const written = appEvent<Query>()
+
+/**
+ * A step's page, whose query is the campaign as far as it is composed. The next step begins with it, and it outlives a
+ * reload. What was written in the last step stays with a member who goes back to change an earlier choice.
+ */
+export function useCampaignStep() {
+  const page = usePage()
+  onUnload(written.listen((texts) => (page.query = { ...page.query, ...texts })))
+  return page
+}
+
+/** Each line is a keyword. What follows the last one that fits is dropped. */
+export function fittingKeywords(text: string): string {
+  const lines = text.split('\n')
+  const last = lines.flatMap((line, index) => (line ? [index] : []))[MOST_KEYWORDS - 1]
+  return last !== undefined && lines.slice(last + 1).some(Boolean)
+    ? lines.slice(0, last + 1).join('\n')
+    : text
+}
+
+export const hasSales = ({ bagType }: Query) => bagType === String(GrowthTarget.sales)
+
+/** Whether all texts are there that the target needs. */
+export function isWritten(campaign: Query): boolean {
+  const { keywords = '', marketingTerm = '' } = campaign
+  return keywords.trim() !== '' && (!hasSales(campaign) || marketingTerm.trim() !== '')
+}
+
+export function orderOf(campaign: Query): OrderRequest {
+  const { shortVideoId = '', bagType = '', aiMarketingBagId = '', marketingBagStartTime = '' } = campaign
+  const { keywords = '', marketingTerm } = campaign
+  return {
+    orderType: OrderType.aiMarketing,
+    adsCampaignMarketingDTO: {
+      ...{ shortVideoId, bagType, aiMarketingBagId, marketingBagStartTime },
+      keywords: keywords.split('\n').filter(Boolean).join(),
+      ...(hasSales(campaign) && { marketingTerm }),
+    },
+  }
+}

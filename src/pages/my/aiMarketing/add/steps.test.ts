@@ -1,0 +1,116 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { back, stack } from '@/platform/pages'
+import {
+  bodiesAt,
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../tests/app'
+import { server } from '../../../../../tests/server'
+
+beforeEach(beSignedIn)
+
+const KEYWORDS = '请输入你的关键字(20行内）…'
+const orders = () => server.world.orders
+const composed = {
+  shortVideoId: '8800',
+  bagType: '2',
+  aiMarketingBagId: '32',
+  marketingBagStartTime: '2027-01-31',
+}
+const openTexts = (more = {}) => openPage('pages/my/aiMarketing/add/setText', { ...composed, ...more })
+
+it('composes a campaign step by step, and what was written stays while an earlier choice is changed', async () => {
+  await openPage('pages/my/aiMarketing/index')
+  await tap('去投放')
+  await see('睡前仪式感：小兔子拍拍灯')
+  await tap('下一步')
+  expect(routes().at(-1)).toMatch(/video$/)
+  await tap('睡前仪式感：小兔子拍拍灯')
+  await tap('下一步')
+  await see('Tiktok/英语')
+  await see('13.9 - 18.9')
+  await tap('流量增长')
+  await tap('下一步')
+
+  // Without a package only the day is kept.
+  await see('新手体验包')
+  await tap('下一步')
+  await tap('确定')
+  expect(toastText()).toBe('请选择套餐')
+  expect(routes().at(-1)).toMatch(/package$/)
+  await userEvent.click(page().getByRole('radio', { name: '欧美涨粉包' }))
+  await tap('下一步')
+  await tap('确定')
+  const first = new Date()
+  first.setDate(first.getDate() + 3)
+  const day = [first.getFullYear(), first.getMonth() + 1, first.getDate()]
+  const marketingBagStartTime = day.map((part) => String(part).padStart(2, '0')).join('-')
+  await waitFor(() => expect(stack().at(-1)?.query).toEqual({ ...composed, marketingBagStartTime }))
+
+  await fill(KEYWORDS, 'lamp{enter}{enter}gift')
+  back()
+  await userEvent.click(await waitFor(() => page().getByRole('radio', { name: '新手体验包' })))
+  await tap('下一步')
+  await tap('确定')
+  await waitFor(() => expect(page().getByPlaceholderText(KEYWORDS)).toHaveProperty('value', 'lamp\n\ngift'))
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
+  expect(orders().map(({ request }) => request)).toEqual([
+    {
+      orderType: 18,
+      adsCampaignMarketingDTO: {
+        ...composed,
+        aiMarketingBagId: '31',
+        marketingBagStartTime,
+        keywords: 'lamp,gift',
+      },
+    },
+  ])
+})
+
+it('asks for a copy only where sales are to grow, and keeps the texts of a refused order', async () => {
+  await openTexts()
+  await see('流量关键字')
+  expect(page().queryByText('营销文案')).toBeNull()
+  await openTexts({ bagType: '1' })
+  await fill(KEYWORDS, 'lamp')
+  await tap('下一步')
+  await fill('请输入240字内的营销文案…', 'Buy it')
+  server.failNext(API.common.saveOrder, { code: 500 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(orders()).toEqual([])
+  // Nothing was ordered, so there is nothing to ask.
+  await tap('下一步')
+  await waitFor(() => expect(orders()).toHaveLength(1))
+})
+
+it('asks before it orders a second time what may stand in the list', async () => {
+  const saved = bodiesAt(API.common.saveOrder)
+  await openTexts({ keywords: 'lamp' })
+  server.failNext(API.common.saveOrder, { status: 502 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  await tap('下一步')
+  await see(/订单可能已经生成/)
+  await tap('AI营销')
+  await waitFor(() => expect(routes()).toEqual(['pages/my/aiMarketing/index']))
+  expect(saved).toHaveLength(1)
+})
+
+it('drops the lines that are too many', async () => {
+  await openTexts()
+  await userEvent.click(await waitFor(() => page().getByPlaceholderText(KEYWORDS)))
+  await userEvent.paste(Array.from({ length: 25 }, (_, index) => `k${index}`).join('\n'))
+  expect(toastText()).toBe('最多只能输入20行')
+  expect(page().getByPlaceholderText<HTMLTextAreaElement>(KEYWORDS).value.split('\n')).toHaveLength(20)
+})
