@@ -124,6 +124,7 @@ export const locales = {
   'system.remove': { 'zh-Hans': '删除', en: 'Delete' },
   'system.turn': { 'zh-Hans': '旋转', en: 'Rotate' },
   'system.size': { 'zh-Hans': '缩放', en: 'Resize' },
+  'system.share': { 'zh-Hans': '分享', en: 'Share' },
   'system.search': { 'zh-Hans': '搜索', en: 'Search' },
   'system.lost': {
     'zh-Hans': '网络连接失败，请检查后重试',

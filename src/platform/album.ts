@@ -1,4 +1,4 @@
-import { fileName, fileOf } from './files'
+import { dataUrl, fileName, fileOf } from './files'
 import { phoneUri } from './phoneFiles'
 import { inShell } from './shell'
 
@@ -36,13 +36,4 @@ function offerFile(path: string): void {
   link.href = path
   link.download = fileName(path)
   link.click()
-}
-
-function dataUrl(file: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(reader.result as string)
-    reader.onerror = () => reject({ errMsg: 'saveToAlbum:fail file' })
-    reader.readAsDataURL(file)
-  })
 }

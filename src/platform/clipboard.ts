@@ -2,8 +2,11 @@ import { systemText } from './locale'
 import { toast } from './notice'
 import { inShell } from './shell'
 
-export async function copy(text: string): Promise<void> {
-  toast(systemText((await write(text)) ? 'copied' : 'copyFailed'))
+/** Tells the member, and whether it was copied. */
+export async function copy(text: string): Promise<boolean> {
+  const isCopied = await write(text)
+  toast(systemText(isCopied ? 'copied' : 'copyFailed'))
+  return isCopied
 }
 
 /** The copied text; "" for a picture. Rejects when the member or the system refuses. */

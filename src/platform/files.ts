@@ -24,6 +24,16 @@ export async function fileOf(path: string): Promise<Blob> {
   return (await fetch(path)).blob()
 }
 
+/** The content itself as an address, for plugins that cannot read files of the page. */
+export function dataUrl(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject({ errMsg: 'dataUrl:fail file' })
+    reader.readAsDataURL(file)
+  })
+}
+
 export function fileName(path: string): string {
   return path.slice(path.lastIndexOf('/') + 1)
 }

@@ -5,6 +5,7 @@ const plugin = vi.hoisted(() => ({
   isInstalled: vi.fn(),
   auth: vi.fn(),
   sendPaymentRequest: vi.fn(),
+  share: vi.fn(),
 }))
 vi.mock('@capgo/capacitor-wechat', () => ({ CapacitorWechat: plugin }))
 
@@ -67,3 +68,14 @@ it.each(['on a phone without WeChat', 'of a deployment without an id', 'in a bro
     expect(plugin.auth).not.toBeCalled()
   },
 )
+
+it('sends a link with its picture, and tells when WeChat did not take it', async () => {
+  vi.stubGlobal('fetch', async () => new Response(new Blob(['icon'], { type: 'image/png' })))
+  const { shareByWechat, WechatScene } = await import('./wechat')
+  const page = { title: 'Cool Summer', description: 'Join in', link: 'https://m.test/#/a?id=35' }
+  await shareByWechat(WechatScene.moments, page)
+  const thumbUrl = 'data:image/png;base64,aWNvbg=='
+  expect(plugin.share).toBeCalledWith({ scene: 1, type: 'link', ...page, thumbUrl })
+  plugin.share.mockRejectedValue(new Error('cancelled'))
+  await expect(shareByWechat(WechatScene.chat, page)).rejects.toThrow('cancelled')
+})

@@ -1,3 +1,4 @@
+import { dataUrl } from './files'
 import { inShell } from './shell'
 
 const appId = import.meta.env.VITE_WECHAT_APP_ID
@@ -42,4 +43,23 @@ export async function payByWechat(order: WechatOrder): Promise<void> {
     package: order.package,
     sign: order.sign,
   })
+}
+
+/** A chat that the member picks in WeChat, or what all friends see. */
+export const WechatScene = { chat: 0, moments: 1 } as const
+
+export interface SharedPage {
+  title: string
+  description: string
+  link: string
+}
+
+/** Sends a link; rejects when WeChat is missing or the member gives up. */
+export async function shareByWechat(
+  scene: (typeof WechatScene)[keyof typeof WechatScene],
+  page: SharedPage,
+): Promise<void> {
+  const { CapacitorWechat } = await ready(-8)
+  const picture = await fetch('static/common/shareImg.png')
+  await CapacitorWechat.share({ scene, type: 'link', ...page, thumbUrl: await dataUrl(await picture.blob()) })
 }

@@ -119,3 +119,22 @@ export interface WorkVideo {
   commentCount?: number
   playCount?: number
 }
+
+/** 1: to claim, 2: on its way since the member said where to, 3: handed over. */
+export const GiveStatus = { open: 1, onItsWay: 2, done: 3 } as const
+
+/** A prize that the member has won. */
+export interface MemberPrize {
+  activityId: number
+  /** The member's part in that campaign. */
+  activityMemberId: number
+  prizeImg?: string
+  prizeName: string
+  awardName: string
+  awardType: number
+  awardQty?: number
+  giveStatus: number
+  startTime?: string
+  /** Of the campaign. */
+  title?: string
+}

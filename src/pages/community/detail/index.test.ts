@@ -1,0 +1,58 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { stack } from '@/platform/pages'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+const DETAIL = 'pages/community/detail/index'
+const campaign = (id: number) => server.world.campaigns.find((one) => one.id === id)!
+
+const press = async (name: string) => userEvent.click(await page().findByRole('button', { name }))
+
+beforeEach(beSignedIn)
+
+it('likes a campaign and takes it back, each time from what the server knows', async () => {
+  await openPage(DETAIL, { id: 35, sys: 1 })
+  const like = await page().findByRole('button', { name: '点赞量' })
+  const { likes } = campaign(35)
+  await waitFor(() => expect(like.textContent).toContain(String(likes)))
+  await userEvent.click(like)
+  await waitFor(() => expect(like.textContent).toContain(String(likes + 1)))
+  await userEvent.click(like)
+  await waitFor(() => expect(campaign(35).likedBy.size).toBe(0))
+})
+
+it('keeps a comment that was refused, and shows one that was taken', async () => {
+  await openPage(DETAIL, { id: 35 })
+  await press('评论')
+  const field = await page().findByPlaceholderText<HTMLInputElement>('文明发言，共建美好社交环境')
+  server.failNext(API.community.comment, { code: 500 })
+  await userEvent.type(field, '第一次参赛{enter}')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(field.value).toBe('第一次参赛')
+  await userEvent.type(field, '{enter}')
+  await waitFor(() => expect(field.value).toBe(''))
+  await see('第一次参赛')
+  expect(campaign(35).comments.filter(({ text }) => text === '第一次参赛')).toHaveLength(1)
+})
+
+it('counts a copied link, which leads to the campaign and names the member', async () => {
+  const writeText = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
+  const { shares } = campaign(35)
+  await openPage(DETAIL, { id: 35, sys: 1 })
+  await see('立即参赛')
+  await press('分享')
+  await tap('复制链接')
+  await waitFor(() => expect(campaign(35).shares).toBe(shares + 1))
+  expect(writeText.mock.calls[0]?.[0]).toMatch(/#\/pages\/community\/detail\/index\?id=35&sys=1&mId=1001$/)
+})
+
+it.each([
+  [35, '立即参赛', 'pages/community/works/index'],
+  [34, '中奖了！去领奖', 'pages/community/award/index'],
+])('leads on from campaign %i by "%s"', async (id, text, route) => {
+  await openPage(DETAIL, { id })
+  await tap(text)
+  expect(stack().at(-1)?.route).toBe(route)
+})

@@ -1,0 +1,19 @@
+import type { ShareInfo } from '@/components/dialogs/SharePop.vue'
+import type { CommunityActivityDetail } from '@/types/community'
+
+const PAGE = '#/pages/community/detail/index'
+
+/** The campaign's page on the mobile website, which learns there who has sent the link. */
+export function shareInfo(item: CommunityActivityDetail, sys: string, memberId: string | number): ShareInfo {
+  const { activityShareUrl = '', id, nickName, myActivityAwardInfoVOList: prizes } = item
+  const first = prizes?.find(({ rank }) => rank === 1)
+  return {
+    inviteLink: `${activityShareUrl}${PAGE}?id=${id}&sys=${sys}&mId=${memberId}`,
+    nickName,
+    title: first && `打榜赛赢${first.awardName}`,
+  }
+}
+
+/** As the server counts it. */
+export const reportedUrl = ({ activityShareUrl = '', id }: CommunityActivityDetail) =>
+  `${activityShareUrl}/${PAGE}?id=${id}`
