@@ -46,6 +46,9 @@ export interface BankAccount {
   bankCode?: string
 }
 
+export const WithdrawalType = { commission: 1, bounty: 2 } as const
+export type WithdrawalType = (typeof WithdrawalType)[keyof typeof WithdrawalType]
+
 /** The commission that can be withdrawn, yuan. */
 export interface WithdrawPreInfo {
   /** In the order in which they are offered. */

@@ -3,6 +3,12 @@ import { back, openTab, replace, stack } from '@/platform/pages'
 
 export { setTitle as setNavTitle } from '@/platform/pages'
 
+/** How many pages lie above the lowest one whose route holds `origin`, or above the first where none does. */
+export function pagesAbove(origin: string, routes: string[]): number {
+  const at = routes.findIndex((route) => route.includes(origin))
+  return routes.length - 1 - Math.max(at, 0)
+}
+
 export function toHome(): void {
   openTab('pages/home/index')
 }

@@ -1,6 +1,6 @@
 import type { Route } from '@/app/pages'
 import { LANMSG } from '@/app/store'
-import { joinTexts } from '@/common/js/util'
+import { joinTexts, pagesAbove } from '@/common/js/util'
 import type { QueryInput } from '@/platform/pages'
 import { OrderType } from '@/types/order'
 import type { Payment } from './payment'
@@ -45,7 +45,5 @@ export function exitOf({ orderType, isSuccess, hasPayStatus, cutId }: Ended, rou
       : { replace: 'pages/video/index', query: { type: 2, status: 4 } }
   if (orderType === OrderType.mixCut && hasPayStatus) return { replace: 'pages/video/index' }
   const origin = ORIGINS[orderType]
-  if (!origin) return { back: 1 }
-  const at = routes.findIndex((route) => route.includes(origin))
-  return { back: routes.length - 1 - Math.max(at, 0) }
+  return { back: origin ? pagesAbove(origin, routes) : 1 }
 }

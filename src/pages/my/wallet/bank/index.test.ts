@@ -1,0 +1,76 @@
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { open } from '@/platform/pages'
+import {
+  beSignedIn,
+  bodiesAt,
+  fill,
+  openPage,
+  page,
+  pick,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../tests/app'
+import { server } from '../../../../../tests/server'
+
+const CARDS = 'pages/my/wallet/bank/index'
+const demo = () => server.world.members[0]!
+
+beforeEach(beSignedIn)
+
+it('adds the first card from a number that was pasted in groups', async () => {
+  demo().cards = []
+  const bodies = bodiesAt(API.my.wallet.newBank)
+  await openPage(CARDS)
+  await tap('添加银行卡')
+  await tap('保存')
+  expect(toastText()).toBe('请输入银行账号')
+  await fill('请输入银行账号', '6222 0212 0201 5554 321')
+  await pick('银行名称', '中国银行')
+  await fill('请输入开户行', '杭州西湖支行')
+  await fill('请输入持卡人姓名', '林小莫')
+  await tap('设为默认银行卡（包括邀请赏金）')
+  await tap('保存')
+  await see(/\*\*\*\*\s+4321/)
+  expect(bodies).toEqual([
+    {
+      receiveDefault: 1,
+      accountNumber: '6222021202015554321',
+      accountHolder: '林小莫',
+      bankAddress: '杭州西湖支行',
+      bankName: '中国银行',
+    },
+  ])
+})
+
+it('sends an edited card back with all that came with it', async () => {
+  const [card] = demo().cards
+  const bodies = bodiesAt(API.my.wallet.editBank)
+  await openPage(CARDS)
+  open('pages/my/wallet/bank/new', { t: 'e', form: JSON.stringify({ ...card, version: 3 }) })
+  await fill('请输入开户行', '杭州滨江支行')
+  await tap('保存')
+  await waitFor(() => expect(routes()).toEqual([CARDS]))
+  expect(bodies).toEqual([{ ...card, bankAddress: '杭州滨江支行', version: 3 }])
+})
+
+it('deletes a card from the list and from its own page, once the member is sure', async () => {
+  await openPage(CARDS)
+  await waitFor(() => page().getAllByText('删除')[0]!.click())
+  await see('确定要删除该银行卡吗？')
+  await tap('取消')
+  expect(demo().cards).toHaveLength(2)
+  page().getAllByText('删除')[0]!.click()
+  await tap('确定删除')
+  await waitFor(() => expect(page().getAllByText('编辑')).toHaveLength(1))
+  expect(toastText()).toBe('删除成功')
+
+  await tap('编辑')
+  await tap('删除')
+  await tap('确定删除')
+  await see('添加银行卡')
+  expect(demo().cards).toEqual([])
+})
