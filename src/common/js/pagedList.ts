@@ -11,6 +11,8 @@ export interface PagedListOptions<T> {
   /** Asks the server for one page, counted from 1. */
   ask: (pageNum: number, pageSize: number, options: CallOptions) => Promise<ReplyEnvelope<T[]> | undefined>
   pageSize?: number
+  /** How many pages the list begins with, in one request. */
+  firstPages?: number
   /** Completes the rows of a page before they are shown. */
   prepare?: (rows: T[]) => T[]
   /** Names a row. One that moved on to the next page since the last one came is not shown twice. */
@@ -45,6 +47,7 @@ export interface PagedList<T> {
 export function usePagedList<T extends object>({
   ask,
   pageSize = 10,
+  firstPages = 1,
   prepare = (rows) => rows,
   idKey,
 }: PagedListOptions<T>): PagedList<T> {
@@ -63,7 +66,7 @@ export function usePagedList<T extends object>({
       if (!list.refreshing) list.status = 'failed'
     } else {
       const { data = [], total = 0 } = reply ?? {}
-      // A server may give fewer rows at once than a refresh asks for.
+      // A server may give fewer rows at once than are asked for.
       passed = size > pageSize ? data.length : pageNum * size
       list.rows = [...rows, ...newRows(prepare(data ?? []), rows)] as typeof list.rows
       list.total = total
@@ -94,7 +97,7 @@ export function usePagedList<T extends object>({
       list.rows = []
       list.status = 'loading'
       list.refreshing = false
-      await load([], 1)
+      await load([], 1, firstPages * pageSize)
     },
     async refresh() {
       if (!passed) return list.restart()

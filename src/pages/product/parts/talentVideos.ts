@@ -5,8 +5,11 @@ import type { SaleVideo, VideoFeedQuery } from '@/types/saleVideo'
 /** Stands among the publishing platforms for the recordings of live rooms. */
 export const LIVE = 'live'
 
-export const videosPath = (platform: string) =>
-  platform === LIVE ? API.product.videoList : API.product.getVideo
+/** Where the server lists the videos that show a product, and what is asked for there besides a page. */
+export const listOf = (productId: number | string, platform: string) =>
+  platform === LIVE
+    ? { httpsApi: API.product.videoList, params: { productId } }
+    : { httpsApi: API.product.getVideo, params: { productId, platform } }
 
 interface TalentVideo {
   productId: number | string
@@ -21,10 +24,9 @@ interface TalentVideo {
 /** Opens the feed of a product's videos at one of them. */
 export function openTalentVideo({ productId, platform = LIVE, video, index, pageNum }: TalentVideo): void {
   const detail: VideoFeedQuery = {
+    ...listOf(productId, platform),
     platform,
     playSet: index,
-    httpsApi: videosPath(platform),
-    params: { productId, ...(platform !== LIVE && { platform }) },
     pageNum,
     videoData: [video],
   }

@@ -1,14 +1,25 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { SERVICE } from '@/config/service'
+import { beSignedIn } from '../../../tests/app'
+import { server } from '../../../tests/server'
 import { badgeText, shortened, soldText, useFeed } from './feed'
 
 // Three videos a page, 18 in all, numbered from 8001.
 const video = (videoPublishId: number) => ({ videoPublishId })
 
+let platform = ''
+
+const feedFrom = (start?: number) =>
+  useFeed({
+    start: start === undefined ? undefined : video(start),
+    pageSize: 3,
+    ask: (pageNum, pageSize, options) =>
+      SERVICE.POSTREQUEST(API.home.saleList, { platform, pageNum, pageSize }, options),
+  })
+
 async function begin(start?: number) {
-  const feed = useFeed({ start: start === undefined ? undefined : video(start) })
+  const feed = feedFrom(start)
   await feed.list.restart()
   const ids = () => feed.slides.value.map(({ id }) => id)
   /** As the finger does it: up to the next video, by this many pixels. */
@@ -22,13 +33,14 @@ async function begin(start?: number) {
 }
 
 beforeEach(beSignedIn)
+beforeEach(() => void (platform = ''))
 
 describe('the feed', () => {
   it.each([
     ['a video of the first page', 8002, ['video_8001', 'video_8002', 'video_8003']],
     ['a video further on', 8009, ['video_8009', 'video_8001', 'video_8002', 'video_8003']],
   ])('shows %s before the list has come, and goes on with it', async (_, start, slides) => {
-    const feed = useFeed({ start: video(start) })
+    const feed = feedFrom(start)
     expect(feed.slides.value).toMatchObject([{ id: feed.current.value }])
     await feed.list.restart()
     expect(feed.slides.value.map(({ id }) => id)).toEqual(slides)
@@ -68,7 +80,8 @@ describe('the feed', () => {
 
   it('starts over with another platform, without the video it was opened with', async () => {
     const { feed, ids } = await begin(8009)
-    await feed.choose('youtube')
+    platform = 'youtube'
+    await feed.startOver()
     expect(ids()).toEqual(['video_8004', 'video_8007', 'video_8011'])
   })
 })
@@ -80,7 +93,7 @@ it.each([
 ])('writes %i sold as %s', (count, text) => expect(soldText(count)).toBe(text))
 
 it('cuts texts between characters', () => {
-  expect(badgeText({ ...video(1), productTitle: '12345' })).toBe('12345')
-  expect(badgeText({ ...video(1), productTitle: '', shortVideoName: '123456' })).toBe('12345...')
+  expect(badgeText({ ...video(1), productTitle: '12345' }, 5)).toBe('12345')
+  expect(badgeText({ ...video(1), productTitle: '', shortVideoName: '123456' }, 5)).toBe('12345...')
   expect(shortened('🍄🍄🍄', 2, '......')).toBe('🍄🍄......')
 })

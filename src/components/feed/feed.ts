@@ -1,7 +1,5 @@
 import { computed, ref } from 'vue'
-import { usePagedList } from '@/common/js/pagedList'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
+import { usePagedList, type PagedListOptions } from '@/common/js/pagedList'
 import type { SaleVideo, VideoFeedQuery } from '@/types/saleVideo'
 
 export interface FeedSlide {
@@ -9,31 +7,32 @@ export interface FeedSlide {
   video: SaleVideo
 }
 
-const PAGE_SIZE = 3
+type IdKey = 'videoPublishId' | 'shortVideoId'
+
+interface FeedOptions extends Pick<PagedListOptions<SaleVideo>, 'ask' | 'pageSize' | 'firstPages'> {
+  /** The feed begins with this one. */
+  start?: SaleVideo
+  /** Names a video. */
+  idKey?: IdKey
+}
+
 /** Pixels; shorter moves of the finger ask for no further videos. */
 const THRESHOLD = 50
 
-/** The videos of the feed and the one shown. More are asked for while there is still one to come. */
-export function useFeed({ start, params }: { start?: SaleVideo; params?: object }) {
-  const platform = ref('')
+/** The videos of a feed and the one shown. More are asked for while there is still one to come. */
+export function useFeed({ start, idKey = 'videoPublishId', ...paging }: FeedOptions) {
+  const { pageSize = 10, firstPages = 1 } = paging
   const startVideo = ref(start)
   /** The id of the slide shown; the first slide as long as none has it. */
-  const current = ref(slidesOf(start ? [start] : [])[0]?.id ?? '')
-
-  const list = usePagedList<SaleVideo>({
-    pageSize: PAGE_SIZE,
-    ask: (pageNum, pageSize, options) => {
-      const body = { platform: platform.value, pageSize, pageNum, ...params }
-      return SERVICE.POSTREQUEST(API.home.saleList, body, options)
-    },
-  })
+  const current = ref(slidesOf(start ? [start] : [], idKey)[0]?.id ?? '')
+  const list = usePagedList<SaleVideo>(paging)
 
   const slides = computed(() => {
     const first = startVideo.value
     const isListed = list.rows
-      .slice(0, PAGE_SIZE)
-      .some(({ videoPublishId }) => videoPublishId === first?.videoPublishId)
-    return slidesOf(first && !isListed ? [first, ...list.rows] : list.rows)
+      .slice(0, pageSize * firstPages)
+      .some((video) => video[idKey] === first?.[idKey])
+    return slidesOf(first && !isListed ? [first, ...list.rows] : list.rows, idKey)
   })
   const index = () =>
     Math.max(
@@ -45,8 +44,8 @@ export function useFeed({ start, params }: { start?: SaleVideo; params?: object 
     slides,
     current,
     list,
-    async choose(chosen: string): Promise<void> {
-      platform.value = chosen
+    /** For another question: from the first video of its answer. */
+    async startOver(): Promise<void> {
       startVideo.value = undefined
       current.value = ''
       await list.restart()
@@ -65,6 +64,8 @@ export function useFeed({ start, params }: { start?: SaleVideo; params?: object 
   }
 }
 
+export type Feed = ReturnType<typeof useFeed>
+
 /** A text that is no JSON opens the feed as if there were none. */
 export function readFeedQuery(text = ''): VideoFeedQuery | undefined {
   try {
@@ -75,19 +76,22 @@ export function readFeedQuery(text = ''): VideoFeedQuery | undefined {
 }
 
 /** A video can come more than once; each of its slides has an id of its own. */
-function slidesOf(videos: readonly SaleVideo[]): FeedSlide[] {
-  const times = new Map<number, number>()
+function slidesOf(videos: readonly SaleVideo[], idKey: IdKey): FeedSlide[] {
+  const times = new Map<unknown, number>()
   return videos.map((video) => {
-    const { videoPublishId } = video
-    const time = (times.get(videoPublishId) ?? 0) + 1
-    times.set(videoPublishId, time)
-    return { id: `video_${videoPublishId}${time > 1 ? `_${time}` : ''}`, video }
+    const id = video[idKey]
+    const time = (times.get(id) ?? 0) + 1
+    times.set(id, time)
+    return { id: `video_${id}${time > 1 ? `_${time}` : ''}`, video }
   })
 }
 
 /** The name of the product as the badge shows it. */
-export function badgeText({ productTitle, shortVideoName, shortVideoDesc }: SaleVideo): string {
-  return shortened(productTitle || shortVideoName || shortVideoDesc || '', 5, '...')
+export function badgeText(
+  { productTitle, shortVideoName, shortVideoDesc }: SaleVideo,
+  length: number,
+): string {
+  return shortened(productTitle || shortVideoName || shortVideoDesc || '', length, '...')
 }
 
 export function soldText(count: number): string {
