@@ -26,6 +26,7 @@ import { materialRoutes } from './routes/materials'
 import { matrixTaskRoutes } from './routes/matrixTasks'
 import { messageRoutes } from './routes/messages'
 import { orderRoutes } from './routes/orders'
+import { paymentRoutes } from './routes/payments'
 import { pictureRoutes } from './routes/pictures'
 import { productDetailRoutes } from './routes/productDetails'
 import { productRoutes } from './routes/products'
@@ -86,6 +87,7 @@ export function createServer({
   orderRoutes(app, world)
   marketingRoutes(app, world)
   walletRoutes(app, world)
+  paymentRoutes(app, world)
   cardRoutes(app, world)
   documentRoutes(app)
   homeRoutes(app, world)

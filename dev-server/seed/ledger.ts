@@ -46,8 +46,8 @@ type Row = [days: number, text: Text, amount: number, note?: string]
 
 const GIFT: Text = { zh: '新人礼', en: 'Welcome gift' }
 export const RECHARGE: Text = { zh: '充值数字豆', en: 'Beans bought' }
-const MEMBERSHIP: Text = { zh: '开通会员', en: 'Membership' }
-const VIDEO: Text = { zh: '制作数字人视频', en: 'Digital figure video' }
+export const MEMBERSHIP: Text = { zh: '开通会员', en: 'Membership' }
+export const VIDEO: Text = { zh: '制作数字人视频', en: 'Digital figure video' }
 const INVITATION: Text = { zh: '邀请赏金', en: 'Invitation bounty' }
 const PRIZE: Text = { zh: '活动奖金', en: 'Campaign prize' }
 

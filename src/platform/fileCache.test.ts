@@ -1,21 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-
-/** The part of a browser's cache storage that the copies use. */
-class Caches {
-  private caches = new Map<string, Map<string, Response>>()
-  async open(name: string) {
-    const entries = this.caches.get(name) ?? new Map<string, Response>()
-    this.caches.set(name, entries)
-    return {
-      match: async (key: string | Request) => entries.get(urlOf(key))?.clone(),
-      put: async (key: string, reply: Response) => void entries.set(urlOf(key), reply),
-      keys: async () => [...entries.keys()].map((url) => new Request(url)),
-      delete: async (key: Request) => entries.delete(urlOf(key)),
-    }
-  }
-}
-const urlOf = (key: string | Request) =>
-  new URL(typeof key === 'string' ? key : key.url, 'https://app.test').href
+import { Caches } from '../../tests/caches'
 
 beforeEach(() => {
   vi.resetModules()

@@ -62,3 +62,16 @@ export interface WithdrawPreInfo {
 export interface WithdrawOrder {
   orderProfit: number
 }
+
+export interface PayRecord {
+  id: number
+  /** The kind of what was paid for, with its name as the server words it. */
+  transType: number
+  transTypeName: string
+  description?: string
+  transDate: string
+  /** Numbered otherwise than `PayType`. */
+  paymentMethod?: number
+  /** Yuan. */
+  transAmount: number
+}
