@@ -3,7 +3,7 @@ import { back, onBack, replace, setQuery, stack } from '@/platform/pages'
 const STORE = 'pages/product/index'
 
 /** Leaves for the store's selection hall: the nearest one below, or a new one in place of this page. */
-export function backToHall(): void {
+function backToHall(): void {
   const pages = stack()
   const at = pages.map(({ route }) => route).lastIndexOf(STORE)
   if (at < 0) return replace(STORE, { isSample: 1 })
@@ -12,14 +12,12 @@ export function backToHall(): void {
   back(pages.length - 1 - at)
 }
 
-/** Whichever way the member goes back from this page, it leads to the hall. */
-export function useWayToHall(): void {
-  let isLeaving = false
-  onBack(() => {
-    if (isLeaving) return false
-    isLeaving = true
+/** The member's way back from this page leads to the hall. Gives it for a bar that the page draws itself. */
+export function useWayToHall(): () => void {
+  onBack(({ from }) => {
+    if (from === 'code') return false
     backToHall()
-    isLeaving = false
     return true
   })
+  return backToHall
 }

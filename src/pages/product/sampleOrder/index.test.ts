@@ -2,7 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
-import { back, open, stack } from '@/platform/pages'
+import { open, stack } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
 import { OrderStatus, type SampleOrder } from '@/types/sale'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
@@ -64,14 +65,14 @@ describe('the way back', () => {
     open('pages/product/detail/index')
     open(SAMPLES)
     await see('全部')
-    back()
+    userBack()
     expect(routes()).toEqual([STORE])
     await waitFor(() => expect(bodies.at(-1)).toMatchObject({ saleSort: 1 }))
 
     await tap('我的选品')
     open(SAMPLES)
     await see('全部')
-    back()
+    userBack()
     await see('按销售方')
     await waitFor(() => expect(bodies.at(-1)).toMatchObject({ saleSort: 2 }))
   })
@@ -81,7 +82,7 @@ describe('the way back', () => {
     open(STORE, { tab: 'my', sp: 'msg' })
     open(SAMPLES)
     await see('全部')
-    back()
+    userBack()
     await see('按销售方')
     expect(top()?.query).toEqual({ tab: 'activity', sp: 'msg' })
   })
