@@ -22,6 +22,11 @@ it('chooses a platform, finds products in the whole list and adds them together'
   await page.getByText('没有更多了').scrollIntoViewIfNeeded()
   expect(await rows.count()).toBe(30)
 
+  // Another question is answered from the top.
+  await page.getByLabel('搜索').tap()
+  await rows.first().waitFor()
+  expect((await rows.first().boundingBox())!.y).toBeGreaterThan(100)
+
   await page.getByPlaceholder('请输入').fill('耳机')
   await page.getByLabel('搜索').tap()
   await expect.poll(() => rows.filter({ hasNotText: '耳机' }).count()).toBe(0)
