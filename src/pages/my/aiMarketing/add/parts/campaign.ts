@@ -1,21 +1,17 @@
-import { appEvent } from '@/common/js/events'
-import { onUnload, usePage, type Query } from '@/platform/pages'
+import { setQuery, stack, type Query } from '@/platform/pages'
 import { GrowthTarget } from '@/types/aiMarketing'
 import { OrderType, type OrderRequest } from '@/types/order'
 
 const MOST_KEYWORDS = 20
 
-/** What the last step had when it was left, for those beneath. */
-export const written = appEvent<Query>()
+/** The steps whose queries the next ones begin with. */
+const EARLIER: string[] = ['pages/my/aiMarketing/add/target', 'pages/my/aiMarketing/add/package']
 
-/**
- * A step's page, whose query is the campaign as far as it is composed. The next step begins with it, and it outlives a
- * reload. What was written in the last step stays with a member who goes back to change an earlier choice.
- */
-export function useCampaignStep() {
-  const page = usePage()
-  onUnload(written.listen((texts) => (page.query = { ...page.query, ...texts })))
-  return page
+/** What was written in the last step stays with a member who goes back to change an earlier choice. */
+export function keepBeneath(texts: Query): void {
+  stack().forEach(({ route, query }, at) => {
+    if (EARLIER.includes(route)) setQuery(at, { ...query, ...texts })
+  })
 }
 
 /** Each line is a keyword. What follows the last one that fits is dropped. */
