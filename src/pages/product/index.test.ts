@@ -4,6 +4,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
 import { setStorageValue } from '@/platform/storage'
 import {
   beSignedIn,
@@ -60,6 +61,9 @@ describe('selection hall', () => {
     await search('')
     await tick(/小风扇/)
     await tick(/小风扇/)
+    // The member looks into another app.
+    setInFront(false)
+    setInFront(true)
 
     server.failNext(API.home.addSelectV1, { code: 500 })
     await tap(/确认添加/)
