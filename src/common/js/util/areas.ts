@@ -12,17 +12,19 @@ export function loadCountry(options?: CallOptions): Promise<AreaInfo | undefined
   )
 }
 
+/** Of a province, a city or a district; nothing where it is not found. */
+export function loadRegionName(id: number | string, options?: CallOptions): Promise<string | undefined> {
+  return dataOf(
+    SERVICE.GETREQUEST<AreaInfo>(API.common.getCommonAreaInfoById, { code: '', id: Number(id) }, options),
+    (area) => area?.name,
+  )
+}
+
 /** The names of an address's regions, the province first; those that are not set or not found are left out. */
 export async function loadRegionNames(
   { state, city, district }: Pick<DeliveryAddress, 'state' | 'city' | 'district'>,
   options?: CallOptions,
 ): Promise<string[]> {
-  const nameOf = async (id?: number | string) =>
-    id &&
-    dataOf(
-      SERVICE.GETREQUEST<AreaInfo>(API.common.getCommonAreaInfoById, { code: '', id }, options),
-      (area) => area?.name,
-    )
-  const names = await Promise.all([state, city, district].map(nameOf))
-  return names.filter((name) => typeof name === 'string' && name !== '') as string[]
+  const names = [state, city, district].map((id) => (id ? loadRegionName(id, options) : undefined))
+  return (await Promise.all(names)).filter((name): name is string => !!name)
 }

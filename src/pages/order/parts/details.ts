@@ -1,9 +1,6 @@
 import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
-import { getWarehousingTypeOptions } from '@/common/js/util'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
-import type { AreaInfo } from '@/types/area'
+import { getWarehousingTypeOptions, loadRegionName } from '@/common/js/util'
 import type { AfterSaleDetail, SalesOrderDetail } from '@/types/sale'
 import { labelOf, shippingText } from './labels'
 
@@ -59,11 +56,7 @@ export function useRegions() {
   const names = reactive<Record<string, string>>({})
 
   async function ask(id: string): Promise<void> {
-    const query = { code: '', id: Number(id) }
-    const reply = await SERVICE.GETREQUEST<AreaInfo>(API.common.getCommonAreaInfoById, query, {
-      showLoading: false,
-    })
-    names[id] = (reply?.code === 0 && reply.data?.name) || id
+    names[id] = (await loadRegionName(id, { showLoading: false })) || id
   }
 
   return {
