@@ -1,0 +1,49 @@
+import type { Route } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { member, signIn, tap } from './member'
+
+it('adds a bank card and has commission paid out to it once, although the first answer is lost', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members.find(({ userName }) => userName === 'demo')!
+  const before = demo.wallet.availableAmount
+  await signIn()
+  await page.goto(`${site.address}#/pages/my/wallet/index`)
+  await page.getByText(`￥${before}`).waitFor()
+
+  await tap('申请提现')
+  await tap('添加银行卡')
+  await page.getByPlaceholder('请输入银行账号').fill('6217 0015 8000 1234 567')
+  await tap('银行名称')
+  await tap('中国银行')
+  await tap('确定')
+  await page.getByPlaceholder('请输入开户行').fill('杭州西湖支行')
+  await page.getByPlaceholder('请输入持卡人姓名').fill('林小莫')
+  await tap('保存')
+  await tap(/\*\*\*\*\s+4567/)
+
+  await page.getByPlaceholder('请输入订单数').fill('3')
+  // The server does what it is asked for, and the phone never hears of it.
+  const loseAnswer = async (route: Route) => {
+    const asked = route.request()
+    const headers = await asked.allHeaders()
+    await site.api.fetch(new Request(asked.url(), { method: 'POST', headers, body: asked.postData() }))
+    await route.abort()
+  }
+  await page.route('**/wallet/apply/withdraw/commission', loseAnswer, { times: 1 })
+  await tap('提现')
+  await page.getByText('网络不佳，请重试！').waitFor()
+  await tap('提现')
+  await page.getByText('请选择订单').waitFor()
+  const left = demo.wallet.availableAmount
+  expect(left).toBeLessThan(before)
+
+  await tap('全部提现')
+  await page.getByText(`¥${left.toFixed(2)}`).waitFor()
+  await tap('提现')
+  await page.getByText('提现成功').waitFor()
+  await tap(/点击返回/)
+  await page.getByText('我的钱包').waitFor()
+  await page.getByText('￥0', { exact: true }).first().waitFor()
+  const paidOut = demo.ledger.filter(({ note, orders }) => orders && note === '中国银行')
+  expect(paidOut.map(({ amount }) => amount)).toEqual([expect.closeTo(left - before), -left])
+})
