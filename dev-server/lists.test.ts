@@ -3,19 +3,8 @@ import { API } from '@/config/api'
 import type { MemberTaskProcess, StartedTask } from '../src/types/home'
 import type { MaterialDateGroup } from '../src/types/material'
 import type { ProductItem } from '../src/types/product'
-import type { ReplyEnvelope } from '../src/types/reply'
+import { call } from '../tests/call'
 import { server } from '../tests/server'
-import { signIn } from './routes/session'
-
-async function call<T>(path: string, body?: object): Promise<ReplyEnvelope<T>> {
-  const [member] = server.world.members
-  const request = new Request(server.world.base + path, {
-    method: body ? 'POST' : 'GET',
-    headers: { authorization: signIn(server.world, member!).token },
-    body: body && JSON.stringify(body),
-  })
-  return (await server.fetch(request)).json() as Promise<ReplyEnvelope<T>>
-}
 
 it('hands out each product once over the pages, the best-selling first', async () => {
   const all: ProductItem[] = []

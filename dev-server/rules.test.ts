@@ -1,24 +1,14 @@
 import { expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { call } from '../tests/call'
 import { server } from '../tests/server'
 import { OrderType, PayStatus, PayType, type OrderInfo } from '../src/types/order'
-import type { ReplyEnvelope } from '../src/types/reply'
 import { SendType } from '../src/types/signIn'
 import type { UploadSign } from '../src/types/upload'
-import { signIn } from './routes/session'
 import { DEMO_SIGN_IN, type DevMember } from './seed/members'
 import { findMember } from './world'
 
 const PHONE = '13900001111'
-
-async function call<T>(path: string, body?: object): Promise<ReplyEnvelope<T>> {
-  const request = new Request(server.world.base + path, {
-    method: body ? 'POST' : 'GET',
-    headers: { authorization: signIn(server.world, demo()).token },
-    body: body && JSON.stringify(body),
-  })
-  return (await server.fetch(request)).json() as Promise<ReplyEnvelope<T>>
-}
 
 function demo(): DevMember {
   return server.world.members[0]!

@@ -8,18 +8,8 @@ import {
   type WalletDetail,
   type WithdrawPreInfo,
 } from '../src/types/wallet'
-import { server } from '../tests/server'
-import { signIn } from './routes/session'
+import { call } from '../tests/call'
 import { timeText } from './seed/text'
-
-async function call<T>(path: string, body?: object): Promise<ReplyEnvelope<T>> {
-  const request = new Request(server.world.base + path, {
-    method: body ? 'POST' : 'GET',
-    headers: { authorization: signIn(server.world, server.world.members[0]!).token },
-    body: body && JSON.stringify(body),
-  })
-  return (await server.fetch(request)).json() as Promise<ReplyEnvelope<T>>
-}
 
 const cents = (amounts: (number | undefined)[]) =>
   Math.round(amounts.reduce<number>((sum, amount = 0) => sum + amount, 0) * 100)
