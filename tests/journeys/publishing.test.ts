@@ -51,13 +51,6 @@ it('keeps what was written through a refusal and a reload, and sends it once', a
     [606, '睡前的一盏灯#giftideas'],
     [608, '窗台上的小花园'],
   ])
-  // The way back leads to the releases, where the new one tells what it sells.
-  await page.getByText('账号信息').waitFor()
-  await page.goBack()
-  const release = page.locator('.creation', { hasText: '今晚早点睡' })
-  await release.getByRole('button', { name: '更多' }).tap()
-  await tap('发布详情')
-  await page.getByText('复古蘑菇小夜灯', { exact: false }).filter({ visible: true }).waitFor()
 })
 
 it('sells a product on three accounts, with a text by AI, a typed one and a topic', async () => {
@@ -92,4 +85,11 @@ it('sells a product on three accounts, with a text by AI, a typed one and a topi
   const [byAi, ...others] = releases()[0]!.publications
   expect(byAi?.desc?.length).toBeGreaterThan(20)
   expect(others.map(({ desc }) => desc)).toEqual(['睡前的一盏灯', '窗台#giftideas'])
+  // The way back leads to the releases, where the new one tells what it sells.
+  await page.getByText('账号信息').waitFor()
+  await page.goBack()
+  const release = page.locator('.creation', { hasText: '写一段蘑菇灯的睡前文案' })
+  await release.getByRole('button', { name: '更多' }).tap()
+  await tap('发布详情')
+  await page.getByText('真无线降噪耳机', { exact: false }).filter({ visible: true }).waitFor()
 })

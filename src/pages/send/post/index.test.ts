@@ -124,6 +124,9 @@ it('warns of every account that an unanswered publication of the video has named
   }
   await lose(300)
   await lose(299)
+  // What was written for the one has not taken the place of the other's.
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  expect(await texts()).toEqual(['Fine'])
   await openPage('pages/send/post/index', { ...video, platforms: '606' })
   await fields()
   await write(0, 'A lamp')
