@@ -28,6 +28,12 @@ it('offers nothing before the product has come', async () => {
   await see('确认添加')
 })
 
+it('says so when there is no such product', async () => {
+  server.failNext(API.product.detail, { data: null })
+  await openPage(DETAIL, lamp)
+  await see('没有数据哦～')
+})
+
 it.each<[string, QueryInput, unknown, boolean]>([
   ['by the store', lamp, '201', true],
   ['by lists elsewhere', { id: 5001, dId: 201 }, '201', true],
