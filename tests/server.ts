@@ -10,9 +10,17 @@ export function setOffline(offline: boolean): void {
   isOffline = offline
 }
 
+/** Where the server does what is asked of it next, and the phone never hears of it. */
+let lostPath: string | undefined
+
+export function loseAnswer(path: string): void {
+  lostPath = path
+}
+
 export function connect(next: DevServer): void {
   server = next
   isOffline = false
+  lostPath = undefined
   globalThis.WebSocket = socketsOf(next)
   globalThis.XMLHttpRequest = uploadsTo(next)
   globalThis.fetch = (input, init) => answer(next, new Request(input, init))
@@ -24,6 +32,10 @@ async function answer(api: DevServer, request: Request): Promise<Response> {
     request.signal.addEventListener('abort', () => reject(request.signal.reason as Error)),
   )
   const reply = await Promise.race([api.fetch(request), aborted])
+  if (new URL(request.url).pathname === lostPath) {
+    lostPath = undefined
+    throw new TypeError('Failed to fetch')
+  }
   // What an earlier test left under way ends here, or its pages would go on in this one.
   return server === api ? reply : new Promise<never>(() => {})
 }

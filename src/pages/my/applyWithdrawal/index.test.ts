@@ -14,7 +14,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { loseAnswer, server } from '../../../../tests/server'
 import { payableOrders } from '../../../../dev-server/ledger'
 
 const CARD = { id: 61, bName: '招商银行', aName: '6225880212346789' }
@@ -27,17 +27,6 @@ const payouts = () => demo().ledger.filter(({ at }) => at > Date.now() - 60_000)
 const amountField = () => waitFor(() => page().getByPlaceholderText('请输入提现金额'))
 
 beforeEach(beSignedIn)
-
-/** The server does what this call asks for, and the phone never hears of it. */
-function loseAnswer(path: string) {
-  const { fetch } = server
-  vi.spyOn(server, 'fetch').mockImplementationOnce(async function lose(request): Promise<Response> {
-    const reply = await fetch(request)
-    if (new URL(request.url).pathname === path) throw new TypeError('Failed to fetch')
-    vi.mocked(server.fetch).mockImplementationOnce(lose)
-    return reply
-  })
-}
 
 describe('commission', () => {
   it('adds up the first orders offered, as many as are chosen', async () => {

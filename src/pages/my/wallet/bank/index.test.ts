@@ -14,14 +14,14 @@ import {
   toastText,
   waitFor,
 } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { loseAnswer, server } from '../../../../../tests/server'
 
 const CARDS = 'pages/my/wallet/bank/index'
 const demo = () => server.world.members[0]!
 
 beforeEach(beSignedIn)
 
-it('adds the first card from a number that was pasted in groups', async () => {
+it('adds the first card once, from a number that was pasted in groups, although the answer was lost', async () => {
   demo().cards = []
   const bodies = bodiesAt(API.my.wallet.newBank)
   await openPage(CARDS)
@@ -33,8 +33,12 @@ it('adds the first card from a number that was pasted in groups', async () => {
   await fill('请输入开户行', '杭州西湖支行')
   await fill('请输入持卡人姓名', '林小莫')
   await tap('设为默认银行卡（包括邀请赏金）')
+  loseAnswer(API.my.wallet.newBank)
+  await tap('保存')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
   await tap('保存')
   await see(/\*\*\*\*\s+4321/)
+  expect(demo().cards).toHaveLength(1)
   expect(bodies).toEqual([
     {
       receiveDefault: 1,
