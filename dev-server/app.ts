@@ -29,6 +29,7 @@ import { orderRoutes } from './routes/orders'
 import { paymentRoutes } from './routes/payments'
 import { pictureRoutes } from './routes/pictures'
 import { productDetailRoutes } from './routes/productDetails'
+import { prizeRoutes } from './routes/prizes'
 import { productRoutes } from './routes/products'
 import { providerRoutes } from './routes/providers'
 import { publicationRoutes } from './routes/publications'
@@ -99,6 +100,7 @@ export function createServer({
   sampleRoutes(app, world)
   areaRoutes(app)
   campaignRoutes(app, world)
+  prizeRoutes(app, world)
   addressRoutes(app, world)
   releaseRoutes(app, world)
   publishInformationRoutes(app, world)

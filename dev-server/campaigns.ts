@@ -1,9 +1,22 @@
-import { ActivityStatus, type RankEntry } from '../src/types/community'
-import { Refusal } from './reply'
+import { ActivityStatus, type RankEntry, type SquarePage } from '../src/types/community'
+import { page, Refusal } from './reply'
 import type { DevCampaign } from './seed/campaigns'
 import type { DevMember } from './seed/members'
 import type { DevRelease } from './seed/releases'
 import type { World } from './world'
+
+export interface PageRequest {
+  pageNum?: number
+  pageSize?: number
+}
+
+/** The places that win. */
+export const WINNERS = 10
+
+export const squarePage = <Row>(rows: Row[], request: PageRequest): SquarePage<Row> => ({
+  list: page(rows, request),
+  total: rows.length,
+})
 
 export function findCampaign(world: World, id: unknown): DevCampaign {
   const campaign = world.campaigns.find((one) => one.id === Number(id))

@@ -6,29 +6,23 @@ import {
   type ActivityRankInfo,
   type CommunityActivity,
   type CommunityActivityDetail,
-  type SquarePage,
   type WorkVideo,
 } from '../../src/types/community'
-import { findCampaign, placesIn, statusOf, worksIn } from '../campaigns'
+import {
+  findCampaign,
+  placesIn,
+  squarePage,
+  statusOf,
+  WINNERS,
+  worksIn,
+  type PageRequest,
+} from '../campaigns'
 import { clip, cover } from '../clips'
-import { ok, page, Refusal } from '../reply'
+import { ok, Refusal } from '../reply'
 import type { DevCampaign } from '../seed/campaigns'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
-
-interface PageRequest {
-  pageNum?: number
-  pageSize?: number
-}
-
-/** The places that win. */
-const WINNERS = 10
-
-const squarePage = <Row>(rows: Row[], request: PageRequest): SquarePage<Row> => ({
-  list: page(rows, request),
-  total: rows.length,
-})
 
 /** The ranking campaigns of the square. */
 export function campaignRoutes(app: Hono, world: World): void {

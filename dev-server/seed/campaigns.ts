@@ -1,4 +1,4 @@
-import { AwardType, type ActivityIndicator } from '../../src/types/community'
+import { AwardType, type ActivityIndicator, type PrizeReceipt } from '../../src/types/community'
 import { DAY, type Text } from './text'
 
 /** A ranking campaign of the square. Its state follows from the time. */
@@ -25,6 +25,8 @@ export interface DevCampaign {
   entries: Map<string, number[]>
   /** Ids of members of this server, besides what others did before. */
   likedBy: Set<string>
+  /** Where its winners want their prizes, by member id; those credited at once have an empty one. */
+  receipts: Map<string, Partial<PrizeReceipt>>
   likes: number
   shares: number
   /** The newest first. */
@@ -159,13 +161,22 @@ const rows: Row[] = [
   [32, '开学季好物', 'Back to school', 1, -110, -90, 'warm-up', 'tiktok', 97],
   [31, '黑五冲刺赛', 'Black Friday Sprint', 2, -45, -32, 'commission', 'tiktok', 203],
   ...Array.from({ length: 9 }, (_, i): Row => [
-    30 - i, `第 ${9 - i} 届带货月赛`, `Monthly cup no. ${9 - i}`, nth([1, 2, 3, 4] as const, i), -150 - i * 30, -121 - i * 30, nth(['cosy', 'summer'], i), 'tiktok', 30 + i * 7,
+    30 - i, `第 ${9 - i} 届带货月赛`, `Monthly cup no. ${9 - i}`, nth([1, 2, 3, 4] as const, i), -150 - i * 30, -121 - i * 30, nth(['cosy', 'summer'], i), 'tiktok', 4 + i,
   ]),
 ]
 
 const DEMO_MEMBERS = ['1000', '1001']
 /** The releases that the demo members have entered. */
-const ENTERED: Record<number, number[]> = { 38: [86], 37: [81, 80], 34: [88], 32: [76], 31: [82] }
+const ENTERED: Record<number, number[]> = {
+  38: [86],
+  37: [81, 80],
+  34: [88],
+  32: [76],
+  31: [82],
+  30: [79],
+  29: [77],
+  28: [78],
+}
 
 /** The newest first; coming, running, ended and one that was stopped. */
 export function demoCampaigns(): DevCampaign[] {
@@ -198,6 +209,7 @@ export function demoCampaigns(): DevCampaign[] {
     })),
     entries: new Map(DEMO_MEMBERS.map((member) => [member, ENTERED[id] ?? []])),
     likedBy: new Set(),
+    receipts: new Map(),
     likes: rivals * 3,
     shares: Math.floor(rivals / 4),
     comments: Array.from({ length: Math.floor(rivals / 8) }, (_, i) => ({

@@ -138,3 +138,20 @@ export interface MemberPrize {
   /** Of the campaign. */
   title?: string
 }
+
+/** Where a prize goes: an address for one sent by post, else whom to call. */
+export interface PrizeReceipt {
+  activityId: string
+  activityMemberId: string
+  awardType: string
+  receiveName?: string
+  receivePhone?: string
+  remark?: string
+  country?: number | string
+  /** The province. */
+  state?: number | string
+  city?: number | string
+  district?: number | string
+  /** Street and house. */
+  address?: string
+}

@@ -1,6 +1,42 @@
 import { expect, it } from 'vitest'
 import { member, signIn, tap } from './member'
 
+it('joins a campaign with a work that then has its place, and claims a prize to an address', async () => {
+  const { page, site } = member
+  await signIn()
+  await page.goto(`${site.address}#/pages/community/index`)
+  await tap('夏日清凉季')
+  await tap('立即参赛')
+  await page.getByRole('checkbox', { name: '雨后花园的味道' }).tap()
+  await tap('立即参赛')
+  await page.getByText('您的参赛作品：1个, 共计销量83').waitFor()
+  await tap(/人已参加/)
+  await page.getByText('刷新榜单').waitFor()
+  expect(await page.locator('.page:not(.covered) .own').innerText()).toMatch(/^187\s+我\s+参赛作品：1/)
+  await page.goBack()
+  await page.goBack()
+
+  await tap('我')
+  await tap('第 7 届带货月赛')
+  await tap('中奖了！去领奖')
+  await page.getByText('获赞榜单 - 头戴式无线耳机').waitFor()
+  await tap('领取')
+  await page.getByPlaceholder('请输入姓名').fill('周小川')
+  await page.getByPlaceholder('请输入电话号码').fill('13711112222')
+  await page.getByPlaceholder('特殊情况补充说明').fill('工作日送达')
+  await tap('提交')
+  await page.getByText('请选择省，市，区，街道').waitFor()
+  await tap('中国')
+  await tap('确定')
+  await page.getByPlaceholder('小区，写字楼，门牌号等').fill('文三路 90 号')
+  await tap('提交')
+  await page.getByText('发放中').waitFor()
+
+  await tap('发放中')
+  await page.getByText('中国,浙江省,杭州市,西湖区').waitFor()
+  expect(await page.getByPlaceholder('请输入姓名').isEditable()).toBe(false)
+})
+
 it('shows what an enterprise has written about its campaign, and lets none of it act', async () => {
   const { page, site } = member
   const campaign = site.api.world.campaigns.find(({ isEnterprise }) => isEnterprise)!
