@@ -27,6 +27,7 @@ import { matrixTaskRoutes } from './routes/matrixTasks'
 import { messageRoutes } from './routes/messages'
 import { orderRoutes } from './routes/orders'
 import { paymentRoutes } from './routes/payments'
+import { performanceRoutes } from './routes/performance'
 import { pictureRoutes } from './routes/pictures'
 import { productDetailRoutes } from './routes/productDetails'
 import { prizeRoutes } from './routes/prizes'
@@ -97,6 +98,7 @@ export function createServer({
   dealerRoutes(app, world)
   saleVideoRoutes(app, world)
   saleRoutes(app, world)
+  performanceRoutes(app, world)
   sampleRoutes(app, world)
   areaRoutes(app)
   campaignRoutes(app, world)

@@ -69,6 +69,9 @@ export const completedAt = ({ paid = NaN }: DevSale) => paid + COMPLETED_AFTER
 export const totalOf = ({ lines }: Pick<DevSale, 'lines'>) =>
   cents(lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0))
 
+/** Of one unit of the currency in which an order was paid. */
+export const yuanOf = ({ lines }: DevSale) => YUAN[lines[0]?.product.currency ?? ''] ?? 1
+
 /** Yuan. Samples earn nothing. */
 export function commissionOf({ source, lines }: DevSale): number {
   if (source === OWN_ORDERS) return 0

@@ -44,3 +44,13 @@ export interface MemberSale {
   /** "2": never show the offer; "1": only after `nextViewTime`; anything else: show it. */
   viewTips?: string
 }
+
+/** What the member's videos have sold in a period. */
+export interface SalesFigures {
+  /** 1: today, 2: yesterday, 3: this week, 4: this month, 5: this year. */
+  duration: number
+  saleQuantity?: number
+  /** These two in ten thousand yuan. */
+  saleAmount?: number
+  accumulatedProfit?: number
+}

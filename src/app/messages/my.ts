@@ -74,6 +74,7 @@ export const my = {
     zh: '删除银行卡后将无法恢复,确定删除银行卡吗？',
     en: 'After deleting the bank card, it cannot be restored. Are you sure you want to delete the bank card?',
   },
+  plsLogin: { zh: '请先登录', en: 'Please sign in first' },
   performance: { zh: '我的业绩', en: 'My performance' },
   performanceWallet: { zh: '钱包', en: 'Wallet' },
   performanceSaleQuantity: { zh: '销量', en: 'Sale quantity' },

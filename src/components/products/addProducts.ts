@@ -7,7 +7,7 @@ import { useAsk } from '@/platform/pages'
 import type { ProductItem } from '@/types/product'
 
 /** Answers whether the products are the member's own now. */
-async function addToOwn(productIds: number[]): Promise<boolean> {
+export async function addToOwn(productIds: number[]): Promise<boolean> {
   const reply = await SERVICE.POSTREQUEST(API.home.addSelect, { productIds })
   if (reply?.code !== 0) return false
   showToast(LANMSG.addOk)
