@@ -32,6 +32,7 @@ import { pictureRoutes } from './routes/pictures'
 import { productDetailRoutes } from './routes/productDetails'
 import { prizeRoutes } from './routes/prizes'
 import { productRoutes } from './routes/products'
+import { profileRoutes } from './routes/profile'
 import { providerRoutes } from './routes/providers'
 import { publicationRoutes } from './routes/publications'
 import { publishInformationRoutes } from './routes/publishInformation'
@@ -83,6 +84,7 @@ export function createServer({
   sessionRoutes(app, world)
   codeRoutes(app, world)
   providerRoutes(app, world)
+  profileRoutes(app, world)
   verifyRoutes(app, world)
   uploadRoutes(app, world)
   shopRoutes(app, world)

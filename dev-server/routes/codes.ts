@@ -9,6 +9,8 @@ export interface DevCode {
   to: string
   sendType: number
   code: string
+  /** Its receiver has typed it in. */
+  isProved?: boolean
 }
 
 type PhoneBody = { phonenumber: string; sendType: number; code: string }
@@ -32,13 +34,13 @@ export function codeRoutes(app: Hono, world: World): void {
   // The check leaves the code valid: the request that it is for sends it once more.
   app.post('/member/vcode/valid', async (c) => {
     const { phonenumber, sendType, code } = await c.req.json<PhoneBody>()
-    findCode(world, phonenumber, sendType, code)
+    findCode(world, phonenumber, sendType, code).isProved = true
     return ok(c)
   })
 
   app.post('/member/vcode/valid/emailCode', async (c) => {
     const { email, sendType, code } = await c.req.json<EmailBody>()
-    findCode(world, email, sendType, code)
+    findCode(world, email, sendType, code).isProved = true
     return ok(c)
   })
 }
@@ -48,14 +50,16 @@ function checkPurpose(
   world: World,
   to: string,
   sendType: number,
-  purposes: { register?: number; resetPassword: number; cancelAccount: number },
+  purposes: { register?: number; resetPassword: number; current: number; new: number; cancelAccount: number },
 ): void {
   const member = findMember(world, to)
   if (sendType === purposes.register && member)
     throw new Refusal('该账号已注册', 'This account exists already')
   if (sendType === purposes.resetPassword && !member)
     throw new Refusal('该账号未注册', 'There is no such account')
-  if (sendType === purposes.cancelAccount && signedIn(c, world) !== member)
+  if (sendType === purposes.new && member && member !== signedIn(c, world))
+    throw new Refusal('该账号已绑定其他用户', 'Another member is bound to this account')
+  if ([purposes.current, purposes.cancelAccount].includes(sendType) && signedIn(c, world) !== member)
     throw new Refusal('请使用本账号绑定的手机或邮箱', "Please use your account's own phone or mailbox")
 }
 
@@ -76,4 +80,10 @@ function findCode(world: World, to: string, sendType: number, code: string): Dev
 /** A code counts once, and only for what it was sent for. */
 export function spendCode(world: World, to: string, sendType: number, code: string): void {
   world.codes.splice(world.codes.indexOf(findCode(world, to, sendType, code)), 1)
+}
+
+/** For requests that carry no code: the member has typed one in that was sent to this address. */
+export function checkProof(world: World, to: string, sendType: number): void {
+  if (!world.codes.some((sent) => sent.to === to && sent.sendType === sendType && sent.isProved))
+    throw new Refusal('请先完成验证', 'Please confirm it with a code first')
 }

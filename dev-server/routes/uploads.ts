@@ -4,7 +4,8 @@ import { ok } from '../reply'
 import { signedIn, type World } from '../world'
 
 export interface DevUpload {
-  sign: UploadSign
+  /** Missing for a file that came through the API server. */
+  sign?: UploadSign
   file?: File
 }
 
@@ -41,7 +42,7 @@ export function uploadRoutes(app: Hono, world: World): void {
     const upload = world.uploads.get(String(form.get('key')))
     const file = form.get('file')
     const signed = Object.entries(FIELDS).every(
-      ([field, key]) => form.get(field) === upload?.sign[key as keyof UploadSign],
+      ([field, key]) => form.get(field) === upload?.sign?.[key as keyof UploadSign],
     )
     if (!upload || !signed) return c.text('The signature does not fit this upload', 403)
     // A store reads no field after the file.

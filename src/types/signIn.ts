@@ -3,8 +3,8 @@
  * phones and mailboxes number their purposes differently.
  */
 export const SendType = {
-  phone: { register: 1, signIn: 2, resetPassword: 3, currentPhone: 4, newPhone: 5, cancelAccount: 9 },
-  email: { signIn: 1, resetPassword: 2, currentEmail: 3, newEmail: 4, cancelAccount: 9 },
+  phone: { register: 1, signIn: 2, resetPassword: 3, current: 4, new: 5, cancelAccount: 9 },
+  email: { signIn: 1, resetPassword: 2, current: 3, new: 4, cancelAccount: 9 },
 } as const
 
 /** What the request for a code answers. */
@@ -12,6 +12,9 @@ export interface SentCode {
   /** 0: nobody is registered with this phone number or mailbox yet. */
   flag?: number
 }
+
+/** What a member is reached and signs in with, as the request that binds it names the kinds. */
+export const BindingType = { phone: 1, email: 2 } as const
 
 /** The sign-in providers, as bindings name them. */
 export const AuthType = { wechat: 1, appleId: 2, google: 3 } as const

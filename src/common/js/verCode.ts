@@ -69,8 +69,11 @@ export function useVerCode(channel: Channel, sendType: number, texts: MessageTab
     },
     isNew: false,
     send: oneAtATime(async (): Promise<boolean> => {
-      const reply = await SERVICE.POSTREQUEST<SentCode>(sendPath, { sendType, ...receiver(code.address) })
+      const { address } = code
+      const reply = await SERVICE.POSTREQUEST<SentCode>(sendPath, { sendType, ...receiver(address) })
       if (reply?.code !== 0) return false
+      // The keyboard stays open meanwhile; the code belongs to the address that it was sent to.
+      code.address = address
       code.isNew = reply.data?.flag === 0
       code.sends += 1
       // A new code makes the one before worthless.

@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest'
+import { member, signIn, tap } from './member'
+
+it('changes the bound phone with a code to the old number and one to the new', async () => {
+  const { page, site } = member
+  const boxes = page.getByLabel('请输入验证码').last()
+  const lastCode = () => site.api.world.codes.at(-1)?.code ?? ''
+  await signIn()
+  await page.goto(`${site.address}#/pages/my/profile/index`)
+  await tap('手机号码')
+  await tap('更换')
+  await page.getByText('已向您手机尾号8000发送验证码').waitFor()
+  // Some browsers load the page anew when the member comes back from reading a code: no other one is sent then.
+  const oldCode = lastCode()
+  await page.reload()
+  await boxes.fill(oldCode)
+  await page.getByPlaceholder('请输入手机号码').fill('13900139000')
+  await tap('下一步')
+  await page.getByText('已向您手机尾号9000发送验证码').waitFor()
+  const newCode = lastCode()
+  await page.reload()
+  await boxes.fill(newCode)
+  await page.getByText('操作成功').waitFor()
+  await page.waitForURL(/profile\/index/)
+  await page.getByText('13900139000').waitFor()
+  expect(site.api.world.codes).toHaveLength(2)
+})
