@@ -20,6 +20,7 @@ import { figureRoutes } from './routes/figures'
 import { framePictureRoutes } from './routes/framePictures'
 import { generationRoutes } from './routes/generation'
 import { homeRoutes } from './routes/home'
+import { invitationRoutes } from './routes/invitations'
 import { languageRoutes } from './routes/languages'
 import { marketingRoutes } from './routes/marketing'
 import { materialRoutes } from './routes/materials'
@@ -83,6 +84,7 @@ export function createServer({
 
   sessionRoutes(app, world)
   codeRoutes(app, world)
+  invitationRoutes(app, world)
   providerRoutes(app, world)
   profileRoutes(app, world)
   verifyRoutes(app, world)

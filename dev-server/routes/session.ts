@@ -10,6 +10,8 @@ export interface CodeBody {
   verCode: string
   password?: string
   referralCode?: string
+  /** The id of the member whose link was followed. */
+  invitedBy?: string
 }
 type PhoneBody = CodeBody & { phonenumber: string }
 type EmailBody = CodeBody & { email: string }
@@ -98,7 +100,7 @@ export function memberByCode(
   world: World,
   contact: { phonenumber: string } | { email: string },
   sendType: number,
-  { verCode, password, referralCode }: CodeBody,
+  { verCode, password, referralCode, invitedBy }: CodeBody,
 ): DevMember {
   const [address = ''] = Object.values(contact)
   // Everything else is judged first, so that a refusal leaves the code for the next try.
@@ -108,6 +110,10 @@ export function memberByCode(
   const known = findMember(world, address)
   if (known) return known
   const member = newMember(String(world.newId()), { ...contact, password })
+  const inviter = world.members.find(
+    (one) => one.id === invitedBy || (referralCode && one.referralCode === referralCode.toUpperCase()),
+  )
+  inviter?.invited.unshift(member.detail)
   world.members.push(member)
   return member
 }

@@ -1,10 +1,12 @@
 import type { DeliveryAddress } from '../../src/types/area'
 import type { MemberTaskProcess } from '../../src/types/home'
+import type { InviteMember } from '../../src/types/invite'
 import type { EditorLayer } from '../../src/types/layer'
 import type { BankAccount } from '../../src/types/wallet'
 import { demoAccounts, type DevAccount } from './accounts'
 import { demoCards } from './cards'
 import { demoFigures, type DevOwnFigure } from './figures'
+import { demoInvited } from './invitations'
 import { demoLedger, type Booking } from './ledger'
 import { demoMaterials, type DevMaterial } from './materials'
 import { demoMatrixTasks, type DevMatrixTask } from './matrixTasks'
@@ -35,6 +37,7 @@ export interface Holdings {
   /** What has changed the balances besides the commission of `sales`. */
   ledger: Booking[]
   cards: BankAccount[]
+  invited: InviteMember[]
   /** What it takes to publish by hand is not shown after the videos of a task have been sent. */
   skipsInformation?: boolean
   messages: DevMessage[]
@@ -69,6 +72,7 @@ export const noHoldings = (): Holdings => ({
   addresses: [],
   ledger: [],
   cards: [],
+  invited: [],
   messages: [],
   warmUps: [],
   materials: [],
@@ -91,6 +95,7 @@ export const demoHoldings = (base: string, sales = demoSales()): Holdings => ({
   addresses: [],
   ledger: demoLedger(sales),
   cards: demoCards(),
+  invited: demoInvited(base),
   messages: demoMessages(),
   warmUps: demoWarmUps(),
   materials: demoMaterials(base),

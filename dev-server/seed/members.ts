@@ -12,6 +12,8 @@ export interface DevMember extends Holdings {
   login: Omit<LoginMember, 'token' | 'memberId'>
   detail: MemberDetail
   wallet: Required<WalletBalance>
+  /** Lets newcomers in, who then count as invited. */
+  referralCode?: string
   vip: VipInfo
   /** The membership renews itself. */
   renews: boolean
@@ -26,7 +28,7 @@ export const VERIFIED_SIGN_IN = { userName: 'emma', password: DEMO_SIGN_IN.passw
 /** The identities under which the providers know the demo member. */
 export const DEMO_IDENTITY = { wechat: 'wechat-demo', google: 'google-demo' }
 
-/** The code that lets new members in. */
+/** The demo member's; nobody else has one. */
 export const REFERRAL_CODE = 'QUVI88'
 
 export function demoMember(base: string): DevMember {
@@ -38,6 +40,7 @@ export function demoMember(base: string): DevMember {
     nickName: '小莫 Momo',
   })
   member.detail.avatar = `${base}/media/avatars/momo.webp`
+  member.referralCode = REFERRAL_CODE
   member.detail.wechatAuth = { id: DEMO_IDENTITY.wechat, nickName: '小莫' }
   member.detail.googleAuth = { id: DEMO_IDENTITY.google, nickName: 'Momo' }
   return Object.assign(member, demoHoldings(base))
