@@ -40,6 +40,9 @@ export const UNSAVED_PUBLICATION = 'unsavedPublication'
 /** The videos and accounts of publications that the server has not answered. */
 export const UNANSWERED_PUBLICATIONS = 'unansweredPublications'
 
+/** The phone number to which somebody who follows an invitation has asked for a code. */
+export const INVITED_PHONE = 'invitedPhone'
+
 /** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
 export const OF_TAB: readonly string[] = [
   STORAGE.post,
@@ -48,4 +51,5 @@ export const OF_TAB: readonly string[] = [
   TAB_PARAMS,
   UNSAVED_SCRIPT,
   UNSAVED_PUBLICATION,
+  INVITED_PHONE,
 ]

@@ -66,6 +66,12 @@ export async function openUrl(url: string): Promise<void> {
   }
 }
 
+/** Sends the browser to another address, in place of the website or to download a file. */
+export function leaveTo(url: string): void {
+  if (!OUTSIDE.test(url)) throw { errMsg: 'leaveTo:fail unknown kind of address' }
+  location.href = url
+}
+
 function openWindow(url: string): boolean {
   const opened = window.open(url)
   if (opened) opened.opener = null
