@@ -3,10 +3,12 @@ import { createApp } from 'vue'
 import { App } from './app/appObject'
 import AppView from './app/App.vue'
 import { entryPagePath } from './app/config'
+import { pageFile } from './app/frame/pageFiles'
 import { askPrivacyConsent } from './app/privacy'
 import { getToken, takeToken } from './config/session'
 import { STORAGE } from './config/storage'
 import { startPages } from './platform/pages/start'
+import { stack } from './platform/pages/stack'
 import { hideSplash } from './platform/runtime'
 import { restoreStorage } from './platform/storage'
 import { meetHost } from './platform/webView/bridge'
@@ -21,6 +23,9 @@ async function launch(): Promise<void> {
   App.onLaunch(language)
   // Without a session the entry page would only lead on to the sign-in page.
   void startPages(getToken() ? entryPagePath : 'pages/common/login/index').then(hideSplash)
+  // Its file came beside this one: frame and page are drawn in one go. The frame tells when it is missing.
+  const first = stack.value.at(-1)?.config.path
+  if (first) await pageFile(first)?.().catch(() => {})
   createApp(AppView).mount('#app')
 }
 
