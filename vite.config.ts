@@ -1,6 +1,7 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
+import { sharedFile } from './scripts/build/chunks.ts'
 import { firstPage } from './scripts/build/first-page.ts'
 import { policy } from './scripts/build/policy.ts'
 import { texts } from './scripts/build/texts.ts'
@@ -23,6 +24,8 @@ export default defineConfig({
     policy(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  // As in a build: taken one by one, a component that opens first would have the development server start anew.
+  optimizeDeps: { exclude: ['vant', '@vant/use', '@vant/popperjs'] },
   build: {
     // The oldest phones: Android's as in capacitor.config.ts, iOS as in its project.
     target: ['chrome88', 'safari15'],
@@ -35,7 +38,7 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'app', tags: ['$initial'], priority: 1 },
-            { name: 'common', minShareCount: 20, test: /^(?!.*\/messages\/)/ },
+            { name: sharedFile, minShareCount: 20, debugName: 'shared' },
           ],
         },
       },

@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { App } from './app/appObject'
 import AppView from './app/App.vue'
 import { entryPagePath } from './app/config'
-import { pageFile } from './app/frame/pageFiles'
+import { loadFirstPage, loadTable } from './app/frame/pageFiles'
 import { askPrivacyConsent } from './app/privacy'
 import { getToken, takeToken } from './config/session'
 import { STORAGE } from './config/storage'
@@ -22,10 +22,14 @@ async function launch(): Promise<void> {
   await askPrivacyConsent()
   App.onLaunch(language)
   // Without a session the entry page would only lead on to the sign-in page.
-  void startPages(getToken() ? entryPagePath : 'pages/common/login/index').then(hideSplash)
-  // Its file came beside this one: frame and page are drawn in one go. The frame tells when it is missing.
-  const first = stack.value.at(-1)?.config.path
-  if (first) await pageFile(first)?.().catch(() => {})
+  void startPages(getToken() ? entryPagePath : 'pages/common/login/index').then(() => {
+    void hideSplash()
+    // The next page opens sooner. One that is opened without it tells of the failure.
+    loadTable().catch(() => {})
+  })
+  const first = stack.value.at(-1)
+  // Its frame tells when it is missing.
+  if (first) await loadFirstPage(first.config.path).catch(() => {})
   createApp(AppView).mount('#app')
 }
 

@@ -2,8 +2,11 @@ import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
 
 /** Where a start leads without an address: signed in, or not. */
-const HOME = 'pages/home/index'
-const LOGIN = 'pages/common/login/index'
+export const HOME = 'pages/home/index'
+export const LOGIN = 'pages/common/login/index'
+
+/** What a start may load of script, style and texts, in compressed kilobytes: ten are felt as 50 ms on a slow line. */
+const MOST = { [HOME]: 145, [LOGIN]: 132 }
 
 /**
  * Lets the browser load the first page's files and meet the API server beside the app's files, not after them: the app
@@ -11,12 +14,14 @@ const LOGIN = 'pages/common/login/index'
  */
 export function firstPage(): Plugin {
   let api = ''
-  let size = 0
+  let isMinified = true
+  let sizes: [route: string, size: number, most: number][] = []
   return {
     name: 'first-page',
     apply: 'build',
-    configResolved({ env }) {
+    configResolved({ env, build }) {
       if (env.VITE_API) api = new URL(env.VITE_API as string).origin
+      isMinified = build.minify !== false
     },
     transformIndexHtml: {
       order: 'post',
@@ -26,24 +31,36 @@ export function firstPage(): Plugin {
         const filesFor = (route: string) =>
           filesOf(isPage(route), bundle).filter((file) => !html.includes(file))
         const pages = { [HOME]: filesFor(HOME), [LOGIN]: filesFor(LOGIN) }
-        const script = `<script>(${preload})(${JSON.stringify({ api, app, icons, pages })})</script>`
+        const table = filesOf(isTable, bundle)[0]
+        const script = `<script>(${preload})(${JSON.stringify({ api, app, icons, pages, table })})</script>`
         // Browsers look for the charset in the first kilobyte only.
         return html.replace(/<meta charset.*?>/, (charset) => charset + script)
       },
     },
     writeBundle(_, bundle) {
-      const files = new Set([...filesOf(isApp, bundle), ...filesOf(isPage(LOGIN), bundle)])
-      size = [...files].reduce((sum, name) => sum + compressedSize(bundle[name]), 0)
+      sizes = Object.entries(MOST).map(([route, most]) => {
+        const files = new Set([...filesOf(isApp, bundle), ...filesOf(isPage(route), bundle)])
+        const bytes = [...files].reduce((sum, name) => sum + compressedSize(bundle[name]), 0)
+        return [route, Math.round(bytes / 1000), most]
+      })
     },
     // After the long list of files.
     closeBundle() {
-      const text = `The sign-in page loads ${Math.round(size / 1000)} kB of script, style and texts (compressed)`
-      if (size) this.info(text)
+      for (const [route, size, most] of sizes) {
+        const text = `A start at ${route} loads ${size} kB of ${most} that it may`
+        if (isMinified && size > most)
+          this.error(`${text}. Load what it does not need at once with what does.`)
+        this.info(text)
+      }
     },
   }
 }
 
 const isApp = ({ isEntry }: Rolldown.OutputChunk) => isEntry
+
+/** What a start elsewhere looks for its page in. */
+const isTable = ({ facadeModuleId }: Rolldown.OutputChunk) =>
+  facadeModuleId?.endsWith('/src/app/frame/allPages.ts') === true
 
 const isPage = (route: string) => (chunk: Rolldown.OutputChunk) =>
   chunk.facadeModuleId?.endsWith(`/src/${route}.vue`) === true
@@ -85,7 +102,7 @@ const preload = `function (site) {
   link('modulepreload', site.app).onload = function () {
     if (route === '${HOME}') link('preload', site.icons, 'font')
   }
-  ;(site.pages[route] || []).forEach(function (file) {
+  ;(site.pages[route] || [site.table]).forEach(function (file) {
     link(/css$/.test(file) ? 'stylesheet' : 'modulepreload', file)
   })
 }`

@@ -1,21 +1,31 @@
 import type { Component } from 'vue'
 import type { Route } from '@/app/pages'
 
-const files = import.meta.glob<{ default: Component }>(['/src/pages/**/*.vue', '!/src/pages/**/parts/**'])
+/** Where starts lead. */
+const firstPages = import.meta.glob<{ default: Component }>([
+  '/src/pages/home/index.vue',
+  '/src/pages/common/login/index.vue',
+])
+
+const pathOf = (route: Route) => `/src/${route}.vue`
 
 const loaded = new Map<Route, Component>()
 
-/** Loads the file that stands at the route's own path; nothing while the page is not built. */
-export function pageFile(route: Route): (() => Promise<Component>) | undefined {
-  const load = files[`/src/${route}.vue`]
-  return (
-    load &&
-    (async () => {
-      const { default: page } = await load()
-      loaded.set(route, page)
-      return page
-    })
-  )
+export const loadTable = async () => (await import('./allPages')).allPages
+
+/** A start draws its page together with the frame around it where the page's file came beside the app's own. */
+export async function loadFirstPage(route: Route): Promise<void> {
+  if (pathOf(route) in firstPages) await loadPage(route)
+}
+
+/** Loads the file that stands at the route's own path; gives nothing while the page is not built. */
+export async function loadPage(route: Route): Promise<Component | undefined> {
+  const path = pathOf(route)
+  const load = firstPages[path] ?? (await loadTable())[path]
+  if (!load) return undefined
+  const { default: page } = await load()
+  loaded.set(route, page)
+  return page
 }
 
 /** A page that was open before is drawn at once: browsers take several frames even over an import that they know. */
