@@ -1,3 +1,4 @@
+import { releaseFile } from '@/platform/files'
 import { loading, toast } from '@/platform/notice'
 import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
@@ -43,7 +44,7 @@ export function CHOOSEVIDEOREQUEST<T>(target: FileTarget) {
 
 async function sendPicked<T>(pick: Promise<{ path: string }>, target: FileTarget) {
   const file = await picked(pick)
-  return file && CHOOSEMEDIASUCCESS<T>(file.path, target)
+  return file && CHOOSEMEDIASUCCESS<T>(file.path, target).finally(() => releaseFile(file.path))
 }
 
 export function CHOOSEMEDIASUCCESS<T>(

@@ -22,8 +22,9 @@ export function useDetails(): Details {
   })
   return Object.assign(loaded, {
     async latest() {
+      const before = loaded.data
       await loading.during(loaded.load())
-      return loaded.failure ? undefined : loaded.data
+      return loaded.data === before ? undefined : loaded.data
     },
   })
 }
