@@ -112,8 +112,8 @@ export interface TrackingRecord {
 }
 
 export interface TrackingEvent {
-  /** A date, a blank and a time. */
-  dateTime: string
+  /** A date, a blank and a time. Carriers leave it out of some events. */
+  dateTime?: string | null
   status: string
   location?: string
 }
