@@ -107,6 +107,23 @@ it('asks before it orders a second time what may stand in the list', async () =>
   expect(saved).toHaveLength(1)
 })
 
+it('asks nothing while the first order is on its way', async () => {
+  await openTexts({ keywords: 'lamp' })
+  await userEvent.dblClick(await see('下一步'))
+  expect(page().queryByText(/订单可能已经生成/)).toBeNull()
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
+  expect(orders()).toHaveLength(1)
+})
+
+it('lets a target be chosen for a video of which nothing is known', async () => {
+  server.failNext(API.my.aiMarketing.videoDetail, { data: null })
+  await openPage('pages/my/aiMarketing/add/target', { id: 8800 })
+  await see('暂无视频～')
+  await tap('流量增长')
+  await tap('下一步')
+  expect(routes().at(-1)).toMatch(/package$/)
+})
+
 it('drops the lines that are too many', async () => {
   await openTexts()
   await userEvent.click(await waitFor(() => page().getByPlaceholderText(KEYWORDS)))
