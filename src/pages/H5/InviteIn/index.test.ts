@@ -33,7 +33,9 @@ it.each([
   await waitFor(() => expect(toastText()).toBe('验证码错误'))
   const { code } = server.world.codes[0]!
   await fill(CODE, code)
-  await tap('立刻注册')
+  const register = page().getByRole('button', { name: '立刻注册' })
+  register.click()
+  register.click()
   await waitFor(() => expect(routes()).toEqual([INVITE_IN, 'pages/H5/InviteInSuccess/index']))
   const check = { sendType: 1, phonenumber, memberId: sent }
   expect(bodies).toEqual([
