@@ -18,7 +18,7 @@ import './app/styles.css'
 async function launch(): Promise<void> {
   const { token, language } = await meetHost()
   await restoreStorage([STORAGE.token])
-  if (token) takeToken(token)
+  takeToken(token)
   await askPrivacyConsent()
   App.onLaunch(language)
   // Without a session the entry page would only lead on to the sign-in page.

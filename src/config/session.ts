@@ -25,7 +25,8 @@ export function setToken(token: string): void {
  * stored: a phone protects only what the app itself keeps. In a browser it is the page's alone, and only a visitor's
  * who has none: anybody can write a link with a token, and nothing that is entered elsewhere may go to its account.
  */
-export function takeToken(token = ''): void {
+export function takeToken(token?: string): void {
+  if (!token) return
   if (bridge.embedded) handed = { token }
   else if (!getToken()) handed = { token, page: stack.value.at(-1) }
 }

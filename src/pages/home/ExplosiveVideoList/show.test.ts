@@ -6,6 +6,7 @@ import { STORAGE } from '@/config/storage'
 import { back, open, relaunch } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, routes } from '../../../../tests/app'
+import { topPage } from '../../../../tests/component'
 
 const SHOW = 'pages/home/ExplosiveVideoList/show'
 
@@ -32,6 +33,14 @@ it.each([
   await openPage(SHOW, { getTk: 'linked' })
   expect(getToken()).toBe(asked)
   expect(getStorageValue(STORAGE.token)).toBe(own)
+})
+
+it('stands in the app without the session in its address', async () => {
+  beSignedIn()
+  await openPage('pages/home/ExplosiveVideoList/index', { detail: '{}' })
+  const { src } = topPage().querySelector('iframe')!
+  expect(src).toContain('detail=')
+  expect(src).not.toContain(getToken())
 })
 
 it('leads from a link into the app', async () => {

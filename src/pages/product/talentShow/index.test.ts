@@ -59,6 +59,14 @@ describe('a video of the list', () => {
   })
 })
 
+it('shows the same platform after a reload', async () => {
+  await openPage('pages/product/talentShow/index', { productId: lamp })
+  await tap('Youtube')
+  await openPage('pages/product/talentShow/index', stack().at(-1)?.query)
+  await waitFor(() => page().getByRole('tab', { name: 'Youtube', selected: true }))
+  await waitFor(() => page().getByLabelText('十五平小房间改造 第一件就买它'))
+})
+
 it('goes on with the next page when the first ones do not hold all videos', async () => {
   const bodies = bodiesAt(API.product.videoList)
   const detail = { platform: 'live', params: { productId: lamp }, pageNum: 1 }
