@@ -36,8 +36,9 @@ it('adds the first card once, from a number that was pasted in groups, although 
   loseAnswer(API.my.wallet.newBank)
   await tap('保存')
   await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  await fill('请输入银行账号', '6222 0212 0201 5554 322')
   await tap('保存')
-  await see(/\*\*\*\*\s+4321/)
+  await see(/\*\*\*\*\s+4322/)
   expect(demo().cards).toHaveLength(1)
   expect(bodies).toEqual([
     {

@@ -1,13 +1,20 @@
 import { expect, it } from 'vitest'
-import { accountDigits, faultOf, newCard } from './card'
+import { faultOf, newCard, readNumber } from './card'
 
 it.each([
   ['6222 0212-0201 5554 321', '6222021202015554321'],
   ['6222—0212–0201\u00a05554', '6222021202015554'],
   ['62220212020155543219', '6222021202015554321'],
   ['6222x', '6222x'],
+  ['6222 02120|2015', '622202120|2015'],
+  ['62220212020159|554321', '6222021202015|554321'],
 ])('reads the account number "%s" as %s', (typed, number) => {
-  expect(accountDigits(typed)).toBe(number)
+  const field = document.createElement('input')
+  const cursorOf = (text: string) => (text.includes('|') ? text.indexOf('|') : text.length)
+  field.value = typed.replace('|', '')
+  field.setSelectionRange(cursorOf(typed), cursorOf(typed))
+  readNumber(field)
+  expect([field.value, field.selectionEnd]).toEqual([number.replace('|', ''), cursorOf(number)])
 })
 
 const filled = {

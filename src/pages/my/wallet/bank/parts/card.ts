@@ -11,8 +11,19 @@ export const newCard = (): BankAccount => ({
 
 const MOST_DIGITS = 19
 
-/** Cards print their number in groups. Cut before the gaps are out, a pasted one would be another account's. */
-export const accountDigits = (text: string) => text.replace(/[\s\p{Pd}]/gu, '').slice(0, MOST_DIGITS)
+/**
+ * Cards print their number in groups. Cut before the gaps are out, a pasted one would be another account's; so would one
+ * whose end gives way to a digit typed into its middle. A full field takes no more.
+ */
+export function readNumber(field: HTMLInputElement): void {
+  const cursor = field.selectionEnd ?? field.value.length
+  const [typed = '', rest = ''] = [field.value.slice(0, cursor), field.value.slice(cursor)].map((part) =>
+    part.replace(/[\s\p{Pd}]/gu, ''),
+  )
+  const taken = typed.slice(0, Math.max(0, MOST_DIGITS - rest.length))
+  field.value = taken + rest
+  field.setSelectionRange(taken.length, taken.length)
+}
 
 /** What keeps the card from being saved, in the member's words. */
 export function faultOf({
