@@ -71,7 +71,7 @@ describe('commission', () => {
     await openPage(WITHDRAWAL, CARD)
     const offered = payableOrders(demo()).length
     await see(new RegExp(`含${offered}笔订单`))
-    await fill(ORDERS, '5')
+    await fill(ORDERS, '5{Enter}')
     loseAnswer(withdrawCommission)
     await tap('提现')
     await see(new RegExp(`含${offered - 5}笔订单`))

@@ -7,6 +7,8 @@ it.each([
   ['12。5', '12.5'],
   ['12,5', '12.5'],
   ['0.', '0.'],
+  ['.5', '0.5'],
+  ['¥1,234,567.80', '1234567.80'],
   ['-', ''],
 ])('reads the amount "%s" as %s', (typed, amount) => {
   expect(amountOf(typed)).toBe(amount)

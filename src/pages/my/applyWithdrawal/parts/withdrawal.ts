@@ -100,8 +100,17 @@ export function createWithdrawal(bankAccountId: string) {
 
 export type Withdrawal = ReturnType<typeof createWithdrawal>
 
-/** Yuan and cents of what was typed. The decimal key writes a comma on some phones, and "。" on Chinese keyboards. */
-export const amountOf = (text: string) => /\d+(\.\d{0,2})?/.exec(text.replace(/[,，。]/g, '.'))?.[0] ?? ''
+/**
+ * Yuan and cents of what was typed. The decimal key writes a comma on some phones, and "。" on Chinese keyboards. Only
+ * what is pasted has commas between its thousands.
+ */
+export function amountOf(text: string): string {
+  const number = text
+    .replace(/[,，](?=\d{3}(?!\d))/g, '')
+    .replace(/[,，。]/g, '.')
+    .replace(/^\D*\./, '0.')
+  return /\d+(\.\d{0,2})?/.exec(number)?.[0] ?? ''
+}
 
 /** Whatever was typed, read as a number. */
 export const countOf = (text: string) => Number(text.replace(/\D/g, ''))
