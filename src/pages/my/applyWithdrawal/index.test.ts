@@ -75,6 +75,7 @@ describe('commission', () => {
     loseAnswer(withdrawCommission)
     await tap('提现')
     await see(new RegExp(`含${offered - 5}笔订单`))
+    await see(/可能已经提交/)
     expect(page().getByPlaceholderText<HTMLInputElement>(ORDERS).value).toBe('')
     await tap('提现')
     expect(toastText()).toBe('请选择订单')

@@ -40,6 +40,8 @@ export function createWithdrawal(bankAccountId: string) {
     /** Of the bounty, as typed. */
     amount: '',
     isSuccess: false,
+    /** Nobody can tell whether the last request has moved the money. */
+    isUnclear: false,
     funds,
     orders,
     selectedAmount: computed((): string =>
@@ -86,10 +88,11 @@ export function createWithdrawal(bankAccountId: string) {
     const reply = await lastRequest
     withdrawal.isSuccess = reply?.success === true
     const isRefused = reply !== undefined && reply.code !== 0
-    if (!withdrawal.isSuccess && !isRefused) startAnew()
+    withdrawal.isUnclear = !withdrawal.isSuccess && !isRefused
+    if (withdrawal.isUnclear) startAnew()
   }
 
-  /** Nobody can tell whether the money has left: only what the server still has can be asked for now. */
+  /** Only what the server still has can be asked for now. */
   function startAnew(): void {
     Object.assign(withdrawal, { count: '', amount: '' })
     funds.value = loadFunds()
