@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { back, open, stack } from '@/platform/pages'
 import { LayerType } from '@/types/layer'
+import { NOT_CHOSEN } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { layOutCanvas, shownLayers } from '../../../../tests/canvas'
 import { server } from '../../../../tests/server'
@@ -57,6 +58,19 @@ it('asks for the name of a video that has none before it is paid', async () => {
   await waitFor(() => expect(routes()).toEqual([ALL, PAY]))
   expect(unnamed.record.title).toBe('夏天的风')
   back()
+  await tap('开始生成')
+  await waitFor(() => expect(routes()).toEqual([ALL, PAY]))
+})
+
+it('has a language chosen before a video is paid whose voice was changed', async () => {
+  Object.assign(video().record, { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN })
+  Object.assign(video().record, { timbreMaking: 1, timbreId: 501, realTextContent: '一盏灯' })
+  await openPage(ALL, { id: video().id })
+  await tap('开始生成')
+  await tap('选择语言')
+  await waitFor(() => expect(routes()).toEqual([ALL, 'pages/video/text/index']))
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([ALL]))
   await tap('开始生成')
   await waitFor(() => expect(routes()).toEqual([ALL, PAY]))
 })

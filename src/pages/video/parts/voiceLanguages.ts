@@ -37,6 +37,10 @@ export function savedLanguage(video: DigitalVideo, offered: TimbreLanguage[]): n
   return languageId && languageId !== NOT_CHOSEN ? languageId : undefined
 }
 
+/** A new voice leaves a video without a language, which it cannot be made without. */
+export const hasLostLanguage = ({ timbreMaking, languageId, timbreLanguageId }: DigitalVideo) =>
+  languageId === NOT_CHOSEN && (timbreMaking === MakingType.own || timbreLanguageId === NOT_CHOSEN)
+
 /** The language to begin with. */
 export const spokenLanguage = (video: DigitalVideo, offered: TimbreLanguage[]): number =>
   savedLanguage(video, offered) ?? ENGLISH
