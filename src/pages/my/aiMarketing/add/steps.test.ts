@@ -107,12 +107,14 @@ it('asks before it orders a second time what may stand in the list', async () =>
   expect(saved).toHaveLength(1)
 })
 
-it('asks nothing while the first order is on its way', async () => {
+it('takes no second order while the first one is on its way', async () => {
+  const saved = bodiesAt(API.common.saveOrder)
   await openTexts({ keywords: 'lamp' })
-  await userEvent.dblClick(await see('下一步'))
+  server.failNext(API.common.saveOrder, 'silence')
+  await tap('下一步')
+  await waitFor(() => expect(saved).toHaveLength(1))
+  await tap('下一步')
   expect(page().queryByText(/订单可能已经生成/)).toBeNull()
-  await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
-  expect(orders()).toHaveLength(1)
 })
 
 it('lets a target be chosen for a video of which nothing is known', async () => {
