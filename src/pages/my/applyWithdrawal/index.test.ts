@@ -80,6 +80,8 @@ describe('commission', () => {
     await tap('提现')
     expect(toastText()).toBe('请选择订单')
     expect(payouts()).toHaveLength(1)
+    open(WITHDRAWAL, CARD)
+    await see(/可能已经提交/)
   })
 })
 

@@ -13,6 +13,9 @@ import { WithdrawalType, type WithdrawPreInfo } from '@/types/wallet'
 let lastRequest: Promise<ReplyEnvelope | undefined> | undefined
 onSignOut(() => (lastRequest = undefined))
 
+/** Nobody can tell whether the request has moved the money. */
+const isUnclear = (reply?: ReplyEnvelope) => !reply || (reply.code === 0 && !reply.success)
+
 /** What can be paid out. What the server says while a payout is under way may be out of date a moment later. */
 function loadFunds() {
   const bounty = useLoaded<WalletBalance>({}, async (options) => {
@@ -40,7 +43,7 @@ export function createWithdrawal(bankAccountId: string) {
     /** Of the bounty, as typed. */
     amount: '',
     isSuccess: false,
-    /** Nobody can tell whether the last request has moved the money. */
+    /** Also where the page of that request has been left. */
     isUnclear: false,
     funds,
     orders,
@@ -55,6 +58,8 @@ export function createWithdrawal(bankAccountId: string) {
     },
     submit: oneAtATime(submit),
   })
+
+  void lastRequest?.then((reply) => (withdrawal.isUnclear = isUnclear(reply)))
 
   const chosenOrders = () => orders.value.slice(0, withdrawal.count || 0)
 
@@ -87,8 +92,7 @@ export function createWithdrawal(bankAccountId: string) {
     lastRequest = request()
     const reply = await lastRequest
     withdrawal.isSuccess = reply?.success === true
-    const isRefused = reply !== undefined && reply.code !== 0
-    withdrawal.isUnclear = !withdrawal.isSuccess && !isRefused
+    withdrawal.isUnclear = isUnclear(reply)
     if (withdrawal.isUnclear) startAnew()
   }
 
