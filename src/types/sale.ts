@@ -39,7 +39,7 @@ export interface SalesOrder {
   totalPrice: number
   createTime: string
   /** The member's commission, not settled yet. */
-  profit: number
+  profit?: number
   /** A `TrackingRecord` as JSON text. */
   trackingJsonData?: string
 }
