@@ -1,4 +1,4 @@
-import { within } from '@testing-library/dom'
+import { fireEvent, within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
@@ -142,6 +142,19 @@ it('searches and sorts each of its lists anew, and finds the shown one after a r
   await openPage(STORE, stack().at(-1)?.query)
   await see(/口红/)
   expect(bodies).toHaveLength(2)
+})
+
+it.each([
+  ['a long press with a move', 3, true],
+  ['a swipe', 30, false],
+])('%s of %s px shows the boxes of my selection: %s', async (_, way, isShown) => {
+  await openPage(STORE, { tab: 'my' })
+  const row = await see(/口红/)
+  fireEvent.touchStart(row, { touches: [{ clientX: 100, clientY: 300 }] })
+  fireEvent.touchMove(row, { touches: [{ clientX: 100, clientY: 300 - way }] })
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  fireEvent.touchEnd(row)
+  expect(page().queryAllByRole('checkbox').length > 0).toBe(isShown)
 })
 
 it('sends a member without a verified name to verify, or home', async () => {

@@ -28,6 +28,12 @@ it('offers nothing before the product has come', async () => {
   await see('确认添加')
 })
 
+it("tells the server's reason for not showing a product", async () => {
+  await openPage(DETAIL, { id: 1 })
+  await see('重试')
+  expect(toastText()).toBe('商品已下架')
+})
+
 it('says so when there is no such product', async () => {
   server.failNext(API.product.detail, { data: null })
   await openPage(DETAIL, lamp)
