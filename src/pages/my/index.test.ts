@@ -1,5 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
+import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, stack } from '@/platform/pages'
@@ -25,6 +26,16 @@ it('shows figures of a period exact to the cent, and never nought for one that d
   await see('7')
   await see('￥1,100.70')
   await see('￥28.50')
+
+  // Chosen while newer figures are on their way.
+  server.failNext(API.my.sales, { data: [{ duration: 4, saleQuantity: 8 }] })
+  await tap('选择语言')
+  back()
+  await nextTick()
+  page().getByText('本月').click()
+  await see('8')
+  await nextTick()
+  expect(page().getByRole('tab', { selected: true }).textContent).toBe('本月')
 })
 
 it('adds a product once, and opens the one whose picture is tapped', async () => {

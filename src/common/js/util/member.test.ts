@@ -28,10 +28,10 @@ test('in quiet form only the session changes, and a missing token leaves the sto
   expect(routes()).toEqual([START])
 })
 
-test('a refusal leaves what is known of the member as it was', async () => {
+test.each([{ code: 500 }, { data: {} }])('%j leaves what is known of the member as it was', async (reply) => {
   server.failNext(API.my.detail, { data: { buySalePack: '0' } })
   expect(await loadMemberDetail()).toEqual({ buySalePack: '0' })
-  server.failNext(API.my.detail, { code: 500 })
+  server.failNext(API.my.detail, reply)
   expect(await loadMemberDetail()).toBeUndefined()
   expect(getMemberSale()).toEqual({ buySalePack: '0' })
 })

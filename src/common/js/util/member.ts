@@ -47,9 +47,10 @@ export function loadVipInfo() {
   return dataOf(SERVICE.GETREQUEST<VipInfo>(API.common.getVipInfo, {}, { showLoading: false }), record)
 }
 
+/** An empty record tells nothing about the member: what is known stays, as after a refusal. */
 export async function loadMemberDetail(options?: CallOptions): Promise<MemberDetail | undefined> {
   const reply = SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, { showLoading: false, ...options })
-  const detail = await dataOf(reply, record)
+  const detail = await dataOf(reply, (data) => (Object.keys(data ?? {}).length ? data : undefined))
   if (detail) {
     const { buySalePack, nextViewTime, viewTips, orderCoinTips } = detail
     setStorageValue(STORAGE.memberSale, { buySalePack, nextViewTime, viewTips })

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { nextTick } from 'vue'
+import { API } from '@/config/api'
 import { getMemberSale } from '@/config/session'
 import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
@@ -22,4 +23,14 @@ it('sells the gift pack once, however slow the server tells that it is sold', as
   await waitFor(() => expect(getMemberSale()).toMatchObject({ buySalePack: '0' }))
   expect(isOffered()).toBe(false)
   expect(server.world.orders).toHaveLength(1)
+})
+
+it('asks again before it sells when the server has not told whether it may', async () => {
+  server.world.members[0]!.detail.buySalePack = '0'
+  server.failNext(API.my.detail, { code: 500 })
+  await openPage('pages/common/gift/index')
+  await waitFor(() => expect(isOffered()).toBe(true))
+  await tap('确认购买')
+  await waitFor(() => expect(isOffered()).toBe(false))
+  expect(server.world.orders).toHaveLength(0)
 })
