@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
-import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
 const DETAIL = 'pages/community/detail/index'
@@ -23,7 +23,27 @@ it('likes a campaign and takes it back, each time from what the server knows', a
   await waitFor(() => expect(campaign(35).likedBy.size).toBe(0))
 })
 
-it('keeps a comment that was refused, and shows one that was taken', async () => {
+it('changes no like before it knows whether there is one', async () => {
+  campaign(35).likedBy.add('1001')
+  const sent = bodiesAt(API.community.like)
+  server.failNext(API.community.statisticsNum, { code: 500 })
+  await openPage(DETAIL, { id: 35 })
+  await see('立即参赛')
+  const like = page().getByRole('button', { name: '点赞量' })
+  await userEvent.click(like)
+  await waitFor(() => expect(like.classList).toContain('lit'))
+  await userEvent.click(like)
+  await waitFor(() => expect(like.classList).not.toContain('lit'))
+  expect(sent).toEqual([{ activityId: 35, likeStatus: 1 }])
+})
+
+it('says so when there is no such campaign', async () => {
+  server.failNext(API.community.detail, { data: null })
+  await openPage(DETAIL, { id: 35 })
+  await see('没有数据哦～')
+})
+
+it('keeps a comment that was refused, and sends one once however often enter is pressed', async () => {
   await openPage(DETAIL, { id: 35 })
   await press('评论')
   const field = await page().findByPlaceholderText<HTMLInputElement>('文明发言，共建美好社交环境')
@@ -31,7 +51,8 @@ it('keeps a comment that was refused, and shows one that was taken', async () =>
   await userEvent.type(field, '第一次参赛{enter}')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   expect(field.value).toBe('第一次参赛')
-  await userEvent.type(field, '{enter}')
+  field.form?.requestSubmit()
+  field.form?.requestSubmit()
   await waitFor(() => expect(field.value).toBe(''))
   await see('第一次参赛')
   expect(campaign(35).comments.filter(({ text }) => text === '第一次参赛')).toHaveLength(1)

@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { openPage, page, signInAs, waitFor } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
+
+it('credits a prize once, also when the list is not answered afterwards', async () => {
+  signInAs('emma')
+  await openPage('pages/community/award/index', { id: 30, indicator: 2 })
+  const [amount] = await page().findAllByText(/x1,000/)
+  const button = amount!.closest('.prize')!.querySelector('button')!
+  expect(button.textContent).toBe('领取')
+  server.failNext(API.community.awardList, { code: 500 })
+  button.click()
+  await waitFor(() => expect([button.textContent, button.disabled]).toEqual(['已领取', true]))
+})
