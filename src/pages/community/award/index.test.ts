@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { openPage, page, signInAs, waitFor } from '../../../../tests/app'
+import { fill, openPage, page, signInAs, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
 it('credits a prize once, also when the list is not answered afterwards', async () => {
@@ -12,4 +12,12 @@ it('credits a prize once, also when the list is not answered afterwards', async 
   server.failNext(API.community.awardList, { code: 500 })
   button.click()
   await waitFor(() => expect([button.textContent, button.disabled]).toEqual(['已领取', true]))
+})
+
+it('takes an address anew that the server no longer has', async () => {
+  signInAs('emma')
+  server.failNext(API.community.receivePrizeMember, { data: null })
+  await openPage('pages/community/award/accept-award', { aWay: 2, aId: 28, mId: 2802, isEdit: true })
+  await fill('请输入姓名', '小莫')
+  expect(page().getByDisplayValue('小莫')).toBeDefined()
 })
