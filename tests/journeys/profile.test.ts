@@ -25,3 +25,27 @@ it('changes the bound phone with a code to the old number and one to the new', a
   await page.getByText('13900139000').waitFor()
   expect(site.api.world.codes).toHaveLength(2)
 })
+
+it('leaves nobody who comes after the member with a step that only the member has proved', async () => {
+  const { page, context, site } = member
+  const address = `${site.address}#/pages/my/profile/index`
+  await signIn()
+  await page.goto(address)
+  await tap('邮箱')
+  await tap('更换')
+  await page.getByText(/发送验证码/).waitFor()
+  await page
+    .getByLabel('请输入验证码')
+    .last()
+    .fill(site.api.world.codes.at(-1)?.code ?? '')
+  await page.getByPlaceholder('请输入邮箱').waitFor()
+
+  // The browser drops the tab and loads it anew later.
+  await page.goto('about:blank')
+  member.page = await context.newPage()
+  await member.page.goto(address)
+  await tap('退出登录')
+  await member.page.waitForURL(/login/)
+  await page.goBack()
+  await page.waitForURL(/login/)
+})

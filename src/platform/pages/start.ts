@@ -1,5 +1,6 @@
 import { watch, watchEffect } from 'vue'
 import { findPage, type Route } from '@/app/pages'
+import { getUserId } from '@/config/session'
 import { exitApp, onAppState, onBackKey } from '../runtime'
 import { runtime } from '../shell'
 import { bridge } from '../webView/bridge'
@@ -13,12 +14,20 @@ interface Place {
   at: number
   /** Addresses of the pages that were open there, so that a reload finds them all again. */
   pages: string[]
+  /** Whose they are; empty for a visitor. */
+  member: ReturnType<typeof getUserId>
 }
 
-/** Browsers load a page anew that lay in the background for long: the run goes on, with the pages it had. */
-export function isReloaded(): boolean {
-  return history.state !== null
+/**
+ * Browsers load a page anew that lay in the background for long: the run goes on, with the pages it had. Not so when
+ * its member has signed out meanwhile: whoever is here now would go on with what that member has typed or proved.
+ */
+function lastRun(): Place | undefined {
+  const place = history.state as Place | null
+  return place && (!place.member || place.member === getUserId()) ? place : undefined
 }
+
+export const isReloaded = () => lastRun() !== undefined
 
 /**
  * Opens the pages that the address names, else the entry page, and follows the system's back from then on.
@@ -26,12 +35,14 @@ export function isReloaded(): boolean {
  */
 export function startPages(entry: Route): Promise<void> {
   const place = history.state as Place | null
-  const named = (place?.pages ?? [location.hash]).flatMap((address) => readAddress(address) ?? [])
+  const run = lastRun()
+  const addresses = run?.pages ?? (place ? [] : [location.hash])
+  const named = addresses.flatMap((address) => readAddress(address) ?? [])
   const [bottom = { config: findPage(entry), query: {} }, ...above] = named
   if (!bottom.config) throw new Error(`No such page: ${entry}`)
   start(bottom.config, bottom.query)
   above.forEach(({ config, query }) => open(config.path, query))
-  if (place) for (const page of stack.value) page.isRestored = true
+  if (run) for (const page of stack.value) page.isRestored = true
   const drawn = new Promise<void>((resolve) =>
     watch(
       () => stack.value.at(-1)?.ready,
@@ -67,12 +78,14 @@ function followHistory(place: Place | null): void {
   function write() {
     if (isReturning) return
     const pages = stack.value.map(({ config, query }) => writeAddress(config.path, query))
+    const member = getUserId()
     // A frame shares its history with the page around it and must not add to it.
-    if (runtime() !== 'browser' || at >= pages.length) history.replaceState({ at, pages }, '', pages.at(-1))
-    else while (at < pages.length) history.pushState({ at: ++at, pages }, '', pages.at(-1))
+    if (runtime() !== 'browser' || at >= pages.length)
+      history.replaceState({ at, pages, member }, '', pages.at(-1))
+    else while (at < pages.length) history.pushState({ at: ++at, pages, member }, '', pages.at(-1))
   }
 
-  if (!place) history.replaceState({ at, pages: [] }, '')
+  if (!place) history.replaceState({ at, pages: [], member: '' }, '')
   watchEffect(write)
   if (runtime() !== 'browser') return
 
