@@ -158,13 +158,12 @@ it('a nickname of eight characters at most is saved, and a refused one can be ch
 
 it('a refused avatar leaves the one before', async () => {
   await openPage(PROFILE)
-  await see('头像')
-  const before = avatar()
+  await waitFor(() => expect(avatar()).toMatch(/momo/))
   server.failNext(API.my.saveAvatar, { code: 500 })
   await tap('头像')
   await pickFile('picture', 'me.png')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
-  expect(avatar()).toBe(before)
+  expect(avatar()).toMatch(/momo/)
   await tap('头像')
   await pickFile('picture', 'me.png')
   await waitFor(() => expect(avatar()).toMatch(/files.*avatar/))
