@@ -4,7 +4,7 @@ import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
-import { STORAGE, UNSAVED_SCRIPT } from './storage'
+import { STORAGE } from './storage'
 
 /** A session that is not this phone's own. Only `page` has it; in a frame, which holds nothing else, every page. */
 let handed: { token: string; page?: OpenPage } | undefined
@@ -60,7 +60,7 @@ export function onSignOut(forget: () => void): void {
 
 /**
  * What a session leaves on this phone. Settings, drafts of profiles and live devices stay when it ends, and so does
- * what is kept in a member's name and found by that member only: publications that are unsaved or without an answer.
+ * what is kept in a member's name and found by that member only: what was written but not saved, and publications without an answer.
  */
 const OF_SESSION = [
   STORAGE.userId,
@@ -74,7 +74,6 @@ const OF_SESSION = [
   STORAGE.productPage,
   STORAGE.memberSale,
   STORAGE.orderCoinTips,
-  UNSAVED_SCRIPT,
 ]
 
 /**

@@ -31,11 +31,8 @@ export const HANDED_NAMES = ['nickName', 'displayName'] as const
 /** The list with which the publish tab opens next. */
 export const TAB_PARAMS = 'tabParams'
 
-/** The script that a member was writing when the page or the app ended. */
-export const UNSAVED_SCRIPT = 'unsavedScript'
-
-/** The same of the settings of a publication. */
-export const UNSAVED_PUBLICATION = 'unsavedPublication'
+/** What a member was writing when the page or the app ended. */
+export const UNSAVED = 'unsaved'
 
 /** The videos and accounts of publications that the server has not answered. */
 export const UNANSWERED_PUBLICATIONS = 'unansweredPublications'
@@ -49,7 +46,6 @@ export const OF_TAB: readonly string[] = [
   STORAGE.thirdProfile,
   ...HANDED_NAMES,
   TAB_PARAMS,
-  UNSAVED_SCRIPT,
-  UNSAVED_PUBLICATION,
+  UNSAVED,
   INVITED_PHONE,
 ]

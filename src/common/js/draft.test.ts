@@ -56,6 +56,23 @@ test('what was typed after a save outlives the next load, and an answer from bef
   expect(slow.data!.text).toBe('three')
 })
 
+test('a record begins with what an earlier page could not save, but for what was saved since', async () => {
+  const { server, draft } = scriptOnServer({ text: 'one', voice: 1, pictures: ['a'] })
+  expect(draft.changes()).toBeUndefined()
+  await draft.load()
+  expect(draft.changes()).toEqual({})
+  draft.data!.text = 'two'
+  const earlier = draft.changes({ voice: 2, pictures: ['a'], id: 7 })
+  server.script.voice = 3
+  const next = useDraft<Script>(() => Promise.resolve(ok(server.script)), earlier)
+  await next.load()
+  expect(next.data).toEqual({ id: 7, text: 'two', voice: 3, pictures: ['a'] })
+  expect(next.isChanged('text')).toBe(true)
+  next.data!.text = 'one'
+  await next.load()
+  expect(next.data!.text).toBe('one')
+})
+
 test('nothing is saved before the record has come, and one save waits for the other', async () => {
   const { draft, store } = scriptOnServer({ text: 'stored' })
   expect(await draft.save({ text: '' }, store)).toBeUndefined()

@@ -28,13 +28,22 @@ export interface Draft<T extends object> {
   ) => Promise<ReplyEnvelope<Reply> | undefined>
   /** Something here, or one of these fields, is not on the server yet. */
   isChanged: (...fields: (keyof T & string)[]) => boolean
+  /** What is changed here, or would be by these fields; nothing before the record has come. */
+  changes: (fields?: object) => Changes | undefined
 }
+
+/** Fields of a record as the member has left them, and as the server had them then. */
+export type Changes = Record<string, { mine?: unknown; theirs?: unknown }>
 
 type Fields = Record<string, unknown>
 
-/** A record of the server that the member works on in a page, which loads it each time it is shown. */
+/**
+ * A record of the server that the member works on in a page, which loads it each time it is shown. It begins with the
+ * changes that an earlier page could not save, but for fields that have been saved since.
+ */
 export function useDraft<T extends object>(
   ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
+  earlier: Changes = {},
 ): Draft<T> {
   /** As the server has it. */
   let stored: Fields = {}
@@ -49,9 +58,12 @@ export function useDraft<T extends object>(
     if (draft.failure) return
     const next: Fields = { ...reply?.data, ...justSaved }
     const news = Object.keys({ ...stored, ...next }).filter((key) => !isSame(next[key], stored[key]))
+    const left = draft.data ? {} : earlier
     draft.data ??= {}
     for (const key of news.filter(isUntouched)) draft.data[key] = copy(next[key])
     stored = next
+    for (const [key, { mine, theirs }] of Object.entries(left))
+      if (isSame(theirs, stored[key])) draft.data[key] = mine
   })
 
   const draft = reactive({
@@ -87,6 +99,12 @@ export function useDraft<T extends object>(
       (fields.length ? fields : Object.keys(draft.data ?? {})).some(
         (key) => !isSame(draft.data?.[key], stored[key]),
       ),
+    changes(fields: Fields = {}) {
+      if (!draft.data) return
+      const mine = { ...draft.data, ...fields }
+      const changed = Object.keys(mine).filter((key) => !isSame(mine[key], stored[key]))
+      return Object.fromEntries(changed.map((key) => [key, { mine: mine[key], theirs: stored[key] }]))
+    },
   })
   return draft as unknown as Draft<T>
 }

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
 import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
+import { useUnsaved } from '@/common/js/unsaved'
 import { showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -16,7 +17,6 @@ import {
   newSettings,
   setDesc,
 } from '../parts/publishing/settings'
-import { useUnsaved } from '../parts/publishing/unsaved'
 import { publishTypeOf, requestOf } from './request'
 import { forgetTargets, isUnanswered, rememberTargets, targetsOf } from './unanswered'
 

@@ -33,13 +33,18 @@ export function useLines(draft: Draft<DigitalVideo>) {
   )
 
   /** What is saved has a language, and no translation of an older text. */
-  function settle() {
-    const { languageId } = editor.shown
-    Object.assign(draft.data!, { languageId, translateTextContent: editor.currentTranslation() })
-  }
+  const settled = () => ({
+    languageId: editor.shown.languageId,
+    translateTextContent: editor.currentTranslation(),
+  })
+
+  const settle = () => Object.assign(draft.data!, settled())
 
   return {
     editor,
+
+    /** What the record does not have of changed lines. */
+    written: (): Partial<DigitalVideo> => (draft.isChanged() ? settled() : {}),
 
     takeFromAi(text: string) {
       editor.shown.text = text

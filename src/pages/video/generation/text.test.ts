@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { getToken } from '@/config/session'
 import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
 import { ENGLISH } from '@/types/creation'
@@ -160,4 +161,18 @@ it('leads back, not on, a member who leaves while the lines are on their way', a
   await waitFor(() => expect(video().record.realTextContent).toBe('一盏灯'))
   await tap('直接退出')
   await waitFor(() => expect(routes()).toEqual(['pages/video/AiDriven/index']))
+})
+
+it('goes on with lines that were written when the session was lost', async () => {
+  await openLines({ videoSource: generation, realTextContent: '旧的', translateTextContent: 'Old' })
+  await write('一盏灯')
+  server.failNext(API.video.generation.textByAi, { code: 401 })
+  await tap('下一步')
+  await waitFor(() => expect(getToken()).toBe(''))
+  beSignedIn()
+  await openPage(LINES, { id: id() })
+  expect((await field()).value).toBe('一盏灯')
+  await tap('下一步')
+  await top('pages/video/generation/timbre')
+  expect(video().record).toMatchObject({ realTextContent: '一盏灯', translateTextContent: '' })
 })

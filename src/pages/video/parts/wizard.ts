@@ -1,5 +1,6 @@
-import { useDraft, type Draft } from '@/common/js/draft'
-import { loadAigcDetail, loadVideoDetail } from '@/common/js/util'
+import { useDraft, type Changes, type Draft } from '@/common/js/draft'
+import { useUnsavedChanges } from '@/common/js/unsaved'
+import { loadAigcDetail, loadAigcImageDetail, loadVideoDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -12,14 +13,22 @@ import { VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
 /**
  * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
  * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
+ *
+ * What is not saved when the page or the app ends is there again when the page is next opened. `written` gives the fields
+ * that the page holds beside the record.
  */
-export function useVideoDraft() {
-  return useRecord(loadVideoDetail)
+export function useVideoDraft(written?: () => Partial<DigitalVideo>) {
+  return useRecord(loadVideoDetail, written)
 }
 
 /** The same record for the pages of videos made by AI, which save it whole. */
 export function useAigcDraft() {
   return useRecord(loadAigcDetail)
+}
+
+/** That of pictures made by AI. */
+export function useImageDraft() {
+  return useRecord(loadAigcImageDetail)
 }
 
 /** Stores such a record; answers whether the server has it. */
@@ -59,11 +68,14 @@ export function isBegun(
   return loading.during(find())
 }
 
-function useRecord<T extends DigitalVideo>(
+function useRecord<T extends object>(
   load: (id: string, options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
+  written?: () => Partial<T>,
 ) {
-  const { id, shortVideoId } = usePage().query
-  const draft = useDraft<T>((options) => load(id ?? shortVideoId ?? '', options))
+  const { config, query } = usePage()
+  const id = query.id ?? query.shortVideoId ?? ''
+  const earlier = useUnsavedChanges([config.path, id], (): Changes | undefined => draft.changes(written?.()))
+  const draft: Draft<T> = useDraft((options) => load(id, options), earlier)
   onShow(draft.load)
   return draft
 }

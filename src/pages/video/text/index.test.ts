@@ -1,7 +1,10 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, test } from 'vitest'
 import { API } from '@/config/api'
+import { getToken } from '@/config/session'
+import { STORAGE } from '@/config/storage'
 import { back, open } from '@/platform/pages'
+import { setStorageValue } from '@/platform/storage'
 import { ENGLISH } from '@/types/creation'
 import { NOT_CHOSEN, type DigitalVideo } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
@@ -162,3 +165,23 @@ it('is not left without a word by a script that has no language since its voice 
   await waitFor(() => expect(routes()).toEqual([ELSEWHERE]))
   await saved({ languageId: ENGLISH, timbreLanguageId: rowOf(ENGLISH) })
 })
+
+it.each([
+  ['is there again for the member who signs in anew', undefined, '两盏灯', ''],
+  ['is not shown to another member', 7, '一盏灯', 'Una lámpara'],
+])(
+  'a script that was written when the session was lost %s',
+  async (_, otherMember, realTextContent, translateTextContent) => {
+    await openScript()
+    await write('两盏灯')
+    server.failNext(API.video.edit, { code: 401 })
+    await tap('下一步')
+    await waitFor(() => expect(getToken()).toBe(''))
+    beSignedIn()
+    if (otherMember) setStorageValue(STORAGE.userId, otherMember)
+    await openScript()
+    expect(await text()).toBe(realTextContent)
+    await tap('下一步')
+    await saved({ realTextContent, translateTextContent, languageId: ENGLISH })
+  },
+)

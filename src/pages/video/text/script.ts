@@ -3,20 +3,11 @@ import { store } from '@/app/store'
 import type { Draft } from '@/common/js/draft'
 import type { Loaded } from '@/common/js/loaded'
 import { saveVideoEdit } from '@/common/js/util'
-import { UNSAVED_SCRIPT } from '@/config/storage'
-import { onHide, onUnload } from '@/platform/pages'
-import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
-import { useTranslatedText, type TranslatedText } from '../parts/translation'
+import { useTranslatedText } from '../parts/translation'
 import { savedLanguage, spokenLanguage } from '../parts/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
-
-interface Unsaved {
-  /** Of the video. */
-  id: number
-  shown: TranslatedText
-}
 
 /**
  * The script of a video while it is written: the member's own text, or the one by AI in its place, with a translation. What
@@ -55,8 +46,6 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
     if (hasCome) return
     hasCome = true
     editor.setStored(Number(draft.data?.promptLanguageName) || languageId)
-    const { id, shown } = (getStorageValue(UNSAVED_SCRIPT) || {}) as Partial<Unsaved>
-    if (id === draft.data?.id) Object.assign(editor.shown, shown)
   })
 
   /** A new voice leaves a script without a language, and nobody should pay for the video like that. */
@@ -69,14 +58,17 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
     lacksLanguage() ||
     (!!firstLanguage.value && firstLanguage.value !== editor.shown.languageId)
 
-  // A reload, and a phone that ends the app in the background, cost no text.
-  const forget = () => removeStorageValue(UNSAVED_SCRIPT)
-  onHide(() => {
-    if (!draft.data || !isChanged()) return forget()
-    const shown = { ...editor.shown, translation: editor.currentTranslation() }
-    setStorageValue(UNSAVED_SCRIPT, { id: draft.data.id, shown } satisfies Unsaved)
-  })
-  onUnload(forget)
+  /** The text, its translation and its language, as the record has them. */
+  function shownFields() {
+    const { text, languageId } = editor.shown
+    return {
+      realTextContent: text,
+      translateTextContent: editor.currentTranslation(),
+      promptLanguageName: languageId,
+      languageId,
+      ...(draft.data?.timbreMaking !== MakingType.own && { timbreLanguageId: rowOf(languageId) }),
+    }
+  }
 
   function show(author: 'member' | 'ai') {
     isByAi.value = author === 'ai'
@@ -96,29 +88,27 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
 
     isChanged,
 
+    /** What the record does not have of a changed script. */
+    written: (): Partial<DigitalVideo> => (hasCome && isChanged() ? shownFields() : {}),
+
     /** `prompt` is what AI was told, if it was asked. Answers whether the server has taken it. */
     async save(prompt = ''): Promise<boolean> {
       const video = draft.data
       if (!video || !editor.isComplete()) return false
-      const { text, languageId } = editor.shown
-      const translation = editor.currentTranslation()
+      const shown = shownFields()
       const fields = {
         id: video.id,
         enableSubtitle: video.enableSubtitle,
-        realTextContent: text,
+        ...shown,
         textGenType: isByAi.value ? 2 : 1,
-        translateTextContent: translation,
         prompt: prompt || realTextContent.value,
         templateId: AiTextTemplate.script,
-        promptLanguageName: languageId,
         appLanguageName: store.getCurLan,
-        languageId,
-        ...(video.timbreMaking !== MakingType.own && { timbreLanguageId: rowOf(languageId) }),
         ...raisedStep(video, 3),
       }
       if (!(await draft.save(fields, saveVideoEdit))) return false
       show('member')
-      Object.assign(editor.shown, { text, translation })
+      Object.assign(editor.shown, { text: shown.realTextContent, translation: shown.translateTextContent })
       editor.setStored()
       return true
     },

@@ -1,0 +1,72 @@
+import { reactive } from 'vue'
+import { getUserId, onSignOut } from '@/config/session'
+import { UNSAVED } from '@/config/storage'
+import { onHide, onUnload, stack } from '@/platform/pages'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
+
+// What the member writes on a page outlives a reload, and a phone that ends the app in the background. It is forgotten
+// with its page, but not when the session is lost: it is there again after the sign-in, for nobody else. `of` says what
+// it is of, such as a page and its video.
+
+const stored = () => (getStorageValue(UNSAVED) || {}) as Record<string, object | undefined>
+const nameOf = (of: unknown[]) => JSON.stringify([getUserId(), ...of])
+const store = (name: string, value?: object) => setStorageValue(UNSAVED, { ...stored(), [name]: value })
+
+/** Whether the sign-in page has taken the place of all others. */
+const isSignedOut = () => stack().at(-1)?.route === 'pages/common/login/index'
+
+interface Form {
+  /** The server has not answered whether it took the form. */
+  isUnclear?: boolean
+  [field: string]: unknown
+}
+
+/** The forms of the pages beneath, by name. */
+const covered = new Map<string, Form>()
+onSignOut(() => covered.clear())
+
+/**
+ * A form that is the page's own. The hot topics lead to a new copy of the page that asked for them: it goes on with the
+ * form of the older one beneath, and what happens to it happens to both.
+ *
+ * A form that the server may have taken outlives its page too: whoever opens the page anew has to know.
+ */
+export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
+  const name = nameOf(of)
+  const form = reactive((covered.get(name) ?? stored()[name] ?? blank) as Own)
+
+  function keep() {
+    covered.set(name, form)
+    store(name, form)
+  }
+
+  /** For a form that was taken, or is given up. */
+  function forget() {
+    covered.delete(name)
+    store(name)
+  }
+
+  onHide(keep)
+  onUnload(() => (form.isUnclear || isSignedOut() ? keep() : forget()))
+  return { form, forget }
+}
+
+/**
+ * What the member has changed in something of the server's. `changes` tells it, or nothing as long as the page does not
+ * know; what was kept then stays. Gives what was kept when the page or the app ended.
+ */
+export function useUnsavedChanges<Changes extends object>(
+  of: unknown[],
+  changes: () => Changes | undefined,
+): Changes | undefined {
+  const name = nameOf(of)
+
+  function keep(isOver = false) {
+    const news = changes()
+    if (news) store(name, isOver || !Object.keys(news).length ? undefined : news)
+  }
+
+  onHide(keep)
+  onUnload(() => keep(!isSignedOut()))
+  return stored()[name] as Changes | undefined
+}
