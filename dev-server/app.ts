@@ -8,7 +8,7 @@ import { aiTextRoutes } from './routes/aiTexts'
 import { accountRoutes } from './routes/accounts'
 import { aigcRoutes } from './routes/aigc'
 import { areaRoutes } from './routes/areas'
-import { campaignRoutes } from './routes/campaigns'
+import { activityRoutes } from './routes/activities'
 import { cardRoutes } from './routes/cards'
 import { categoryRoutes } from './routes/categories'
 import { codeRoutes } from './routes/codes'
@@ -105,7 +105,7 @@ export function createServer({
   performanceRoutes(app, world)
   sampleRoutes(app, world)
   areaRoutes(app)
-  campaignRoutes(app, world)
+  activityRoutes(app, world)
   prizeRoutes(app, world)
   addressRoutes(app, world)
   releaseRoutes(app, world)

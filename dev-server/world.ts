@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import type { DevCode } from './routes/codes'
 import type { DevOrder } from './routes/orders'
 import type { DevUpload } from './routes/uploads'
-import { demoCampaigns, type DevCampaign } from './seed/campaigns'
+import { demoActivities, type DevActivity } from './seed/activities'
 import { demoMember, englishMember, type DevMember } from './seed/members'
 
 /** Everything the server remembers; a new one for every start and every test. */
@@ -16,7 +16,7 @@ export interface World {
   codes: DevCode[]
   orders: DevOrder[]
   /** Those of the square, in which members of other servers take part too. */
-  campaigns: DevCampaign[]
+  activities: DevActivity[]
   /** Stored files by their key; a signed one waits for its content. */
   uploads: Map<string, DevUpload>
   /** A number that nothing else has. */
@@ -47,7 +47,7 @@ export function createWorld({ base, say, pace }: Pick<World, 'base' | 'say' | 'p
     sessions: new Map(),
     codes: [],
     orders: [],
-    campaigns: demoCampaigns(),
+    activities: demoActivities(),
     uploads: new Map(),
     newId: () => ++lastId,
     faults: [],

@@ -9,7 +9,7 @@ import {
 import { VideoStatus } from '../../src/types/video'
 import { clip, cover } from '../clips'
 import { ok, page, Refusal } from '../reply'
-import { salesOf, soldBy } from '../sales'
+import { salesOf, soldBy } from '../releaseSales'
 import type { DevMember } from '../seed/members'
 import { REFUSAL, REFUSING, type DevPublication, type DevRelease } from '../seed/releases'
 import { inLanguageOf, timeText } from '../seed/text'

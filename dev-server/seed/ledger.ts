@@ -49,7 +49,7 @@ export const RECHARGE: Text = { zh: '充值数字豆', en: 'Beans bought' }
 export const MEMBERSHIP: Text = { zh: '开通会员', en: 'Membership' }
 export const VIDEO: Text = { zh: '制作数字人视频', en: 'Digital figure video' }
 const INVITATION: Text = { zh: '邀请赏金', en: 'Invitation bounty' }
-const PRIZE: Text = { zh: '活动奖金', en: 'Campaign prize' }
+const PRIZE: Text = { zh: '活动奖金', en: 'Activity prize' }
 
 /** Enough for a month of membership, not for a year. */
 const BEANS: Row[] = [

@@ -9,7 +9,7 @@ export const ActivityStatus = { coming: 1, running: 2, ended: 3, stopped: 4 } as
 /** What decides the places. 1: pieces sold, 2: their amount, 3: likes, 4: new followers. */
 export type ActivityIndicator = 1 | 2 | 3 | 4
 
-/** A campaign that ranks the videos of its members and rewards the top places. */
+/** An activity that ranks the videos of its members and rewards the top places. */
 export interface CommunityActivity {
   id: number
   title: string
@@ -41,12 +41,12 @@ export interface CommunityActivityDetail extends CommunityActivity {
   /** The works list asks for what may enter with these two. */
   platform?: string
   setUp?: string | number
-  /** HTML that whoever runs the campaign has written. */
+  /** HTML that whoever runs the activity has written. */
   remark?: string
   rule?: string
   myActivityImgInfoVOList?: ActivityImage[]
   myActivityAwardInfoVOList?: ActivityAward[]
-  /** The mobile website, for links to the campaign. */
+  /** The mobile website, for links to the activity. */
   activityShareUrl?: string
   /** The member's, for whom the link is sent to. */
   nickName?: string
@@ -74,7 +74,7 @@ export interface ActivityAward {
   awardQty?: number
 }
 
-/** What all members have done with a campaign, and whether this one likes it. */
+/** What all members have done with an activity, and whether this one likes it. */
 export interface ActivityInteraction {
   share?: number
   like?: number
@@ -105,7 +105,7 @@ export interface ActivityRankInfo {
   myRankInfo?: RankEntry & { rank: number }
 }
 
-/** A published video of the member that may enter a campaign. */
+/** A published video of the member that may enter an activity. */
 export interface WorkVideo {
   id: number
   videoPublishId: number
@@ -113,7 +113,7 @@ export interface WorkVideo {
   shortVideoCoverPic?: string
   duration?: string
   publishVideoUrl?: string
-  /** The campaign that it has entered. */
+  /** The activity that it has entered. */
   activityId?: number | null
   likeCount?: number
   commentCount?: number
@@ -126,7 +126,7 @@ export const GiveStatus = { open: 1, onItsWay: 2, done: 3 } as const
 /** A prize that the member has won. */
 export interface MemberPrize {
   activityId: number
-  /** The member's part in that campaign. */
+  /** The member's part in that activity. */
   activityMemberId: number
   prizeImg?: string
   prizeName: string
@@ -135,7 +135,7 @@ export interface MemberPrize {
   awardQty?: number
   giveStatus: number
   startTime?: string
-  /** Of the campaign. */
+  /** Of the activity. */
   title?: string
 }
 

@@ -7,7 +7,7 @@ export interface MessageItem {
   content?: string
   /** The page that the message leads to; push notifications use the same numbers. */
   jumpType?: number
-  /** JSON text: an object with `orderNoList`, or the id of a campaign. */
+  /** JSON text: an object with `orderNoList`, or the id of an activity. */
   jumpJson?: string
 }
 

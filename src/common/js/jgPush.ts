@@ -7,7 +7,7 @@ import { push } from '@/platform/push'
 /** Where an opened notification leads; messages of the message list name their page in the same way. */
 interface JumpTarget {
   jumpType: number
-  /** For orders a record with their numbers, for a campaign its id. */
+  /** For orders a record with their numbers, for an activity its id. */
   jumpJson?: unknown
 }
 

@@ -6,12 +6,12 @@ import { server } from '../../../tests/server'
 
 beforeEach(beSignedIn)
 
-it('lists all campaigns or those with works of the member, and opens one', async () => {
+it('lists all activities or those with works of the member, and opens one', async () => {
   await openPage('pages/community/index')
   expect(await page().findAllByRole('heading')).toHaveLength(10)
 
   await userEvent.click(page().getByRole('tab', { name: '我' }))
-  const entered = server.world.campaigns.filter(({ entries }) => entries.get('1001')?.length)
+  const entered = server.world.activities.filter(({ entries }) => entries.get('1001')?.length)
   await waitFor(() => expect(page().getAllByRole('heading')).toHaveLength(entered.length))
 
   await userEvent.click(await see('高佣好物冲刺'))

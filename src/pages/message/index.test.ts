@@ -32,7 +32,7 @@ describe('message list', () => {
   })
 
   const orders = '{"orderNoList":["A1","A2"]}'
-  const [order, wallet, campaign] = [
+  const [order, wallet, activity] = [
     'pages/order/index',
     'pages/my/wallet/index',
     'pages/community/detail/index',
@@ -46,11 +46,11 @@ describe('message list', () => {
     [message(5), '去查看', 'pages/send/list/index', {}],
     [message(6), '去查看', 'pages/product/index', {}],
     [message(7), '去查看', wallet, {}],
-    [message(8, '35'), '去查看', campaign, { id: '35' }],
+    [message(8, '35'), '去查看', activity, { id: '35' }],
     [message(9), '去查看', wallet, {}],
     [message(10), '去查看', wallet, {}],
     [message(11), '去查看', 'pages/product/index', { isMy: 'false', sp: 'msg' }],
-    [message(12, '"36"'), '去查看', campaign, { id: '36' }],
+    [message(12, '"36"'), '去查看', activity, { id: '36' }],
     [message(13), '去查看', wallet, {}],
     [message(14, 'no JSON'), '去查看', MESSAGES, {}],
   ])('leads from %j by "%s" to %s', async (shown, label, route, query) => {

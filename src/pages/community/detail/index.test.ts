@@ -6,25 +6,25 @@ import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } fr
 import { server } from '../../../../tests/server'
 
 const DETAIL = 'pages/community/detail/index'
-const campaign = (id: number) => server.world.campaigns.find((one) => one.id === id)!
+const activity = (id: number) => server.world.activities.find((one) => one.id === id)!
 
 const press = async (name: string) => userEvent.click(await page().findByRole('button', { name }))
 
 beforeEach(beSignedIn)
 
-it('likes a campaign and takes it back, each time from what the server knows', async () => {
+it('likes an activity and takes it back, each time from what the server knows', async () => {
   await openPage(DETAIL, { id: 35, sys: 1 })
   const like = await page().findByRole('button', { name: '点赞量' })
-  const { likes } = campaign(35)
+  const { likes } = activity(35)
   await waitFor(() => expect(like.textContent).toContain(String(likes)))
   await userEvent.click(like)
   await waitFor(() => expect(like.textContent).toContain(String(likes + 1)))
   await userEvent.click(like)
-  await waitFor(() => expect(campaign(35).likedBy.size).toBe(0))
+  await waitFor(() => expect(activity(35).likedBy.size).toBe(0))
 })
 
 it('changes no like before it knows whether there is one', async () => {
-  campaign(35).likedBy.add('1001')
+  activity(35).likedBy.add('1001')
   const sent = bodiesAt(API.community.like)
   server.failNext(API.community.statisticsNum, { code: 500 })
   await openPage(DETAIL, { id: 35 })
@@ -37,7 +37,7 @@ it('changes no like before it knows whether there is one', async () => {
   expect(sent).toEqual([{ activityId: 35, likeStatus: 1 }])
 })
 
-it('says so when there is no such campaign', async () => {
+it('says so when there is no such activity', async () => {
   server.failNext(API.community.detail, { data: null })
   await openPage(DETAIL, { id: 35 })
   await see('没有数据哦～')
@@ -55,24 +55,24 @@ it('keeps a comment that was refused, and sends one once however often enter is 
   field.form?.requestSubmit()
   await waitFor(() => expect(field.value).toBe(''))
   await see('第一次参赛')
-  expect(campaign(35).comments.filter(({ text }) => text === '第一次参赛')).toHaveLength(1)
+  expect(activity(35).comments.filter(({ text }) => text === '第一次参赛')).toHaveLength(1)
 })
 
-it('counts a copied link, which leads to the campaign and names the member', async () => {
+it('counts a copied link, which leads to the activity and names the member', async () => {
   const writeText = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
-  const { shares } = campaign(35)
+  const { shares } = activity(35)
   await openPage(DETAIL, { id: 35, sys: 1 })
   await see('立即参赛')
   await press('分享')
   await tap('复制链接')
-  await waitFor(() => expect(campaign(35).shares).toBe(shares + 1))
+  await waitFor(() => expect(activity(35).shares).toBe(shares + 1))
   expect(writeText.mock.calls[0]?.[0]).toMatch(/#\/pages\/community\/detail\/index\?id=35&sys=1&mId=1001$/)
 })
 
 it.each([
   [35, '立即参赛', 'pages/community/works/index'],
   [34, '中奖了！去领奖', 'pages/community/award/index'],
-])('leads on from campaign %i by "%s"', async (id, text, route) => {
+])('leads on from activity %i by "%s"', async (id, text, route) => {
   await openPage(DETAIL, { id })
   await tap(text)
   expect(stack().at(-1)?.route).toBe(route)

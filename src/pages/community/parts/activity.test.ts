@@ -9,7 +9,7 @@ it.each([
   ['ended', { status: 3, num: 3 }, '已结束'],
   ['stopped', { status: 4, num: 0 }, '已停止'],
   ['in a state that nobody knows', { status: 9, num: 0 }, ''],
-])('invites to a campaign that is %s', (_, standing, text) => {
+])('invites to an activity that is %s', (_, standing, text) => {
   expect(setBtnText(standing)).toBe(text)
 })
 

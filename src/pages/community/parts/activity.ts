@@ -3,7 +3,7 @@ import { ActivityStatus, type ActivityIndicator, type CommunityActivity } from '
 
 type Standing = Pick<CommunityActivity, 'status' | 'num'>
 
-/** In the words of the campaign's own pages; the square's cards have shorter ones. */
+/** In the words of the activity's own pages; the square's cards have shorter ones. */
 export const indicatorText = (indicator: ActivityIndicator) => LANMSG.community[`indicator${indicator}`]
 
 export const officialText = (sysType: number) =>
@@ -22,7 +22,7 @@ export function statusText(status: number): string {
   return key ? LANMSG.community[key] : ''
 }
 
-/** What a card of the square invites to: the member's way in as long as the campaign runs, else its state. */
+/** What a card of the square invites to: the member's way in as long as the activity runs, else its state. */
 export function setBtnText({ status, num }: Standing): string {
   if (status !== ActivityStatus.running) return statusText(status)
   return Number(num ?? 0) ? LANMSG.community.worksEntry : LANMSG.community.workEntryNow

@@ -6,7 +6,7 @@ type Standing = Partial<Pick<CommunityActivityDetail, 'status' | 'num' | 'canPar
 
 const PRIZE_WON = 2
 
-/** What the campaign says to the member: how to enter, or how it ended. */
+/** What the activity says to the member: how to enter, or how it ended. */
 export function setBtnText({ status, num, canParticipateSum = 0, awardStatus }: Standing): string {
   const { notStart, workEntryNow, continueAdd, entryLimit, awardStatus1, awardStatus2 } = LANMSG.community
   const works = Number(num ?? 0)

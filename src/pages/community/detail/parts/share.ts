@@ -3,7 +3,7 @@ import type { CommunityActivityDetail } from '@/types/community'
 
 const PAGE = '#/pages/community/detail/index'
 
-/** The campaign's page on the mobile website, which learns there who has sent the link. */
+/** The activity's page on the mobile website, which learns there who has sent the link. */
 export function shareInfo(item: CommunityActivityDetail, sys: string, memberId: string | number): ShareInfo {
   const { activityShareUrl = '', id, nickName, myActivityAwardInfoVOList: prizes } = item
   const first = prizes?.find(({ rank }) => rank === 1)

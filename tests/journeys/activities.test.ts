@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { member, signIn, tap } from './member'
 
-it('joins a campaign with a work that then has its place, and claims a prize to an address', async () => {
+it('joins an activity with a work that then has its place, and claims a prize to an address', async () => {
   const { page, site } = member
   await signIn()
   await page.goto(`${site.address}#/pages/community/index`)
@@ -37,14 +37,14 @@ it('joins a campaign with a work that then has its place, and claims a prize to 
   expect(await page.getByPlaceholder('请输入姓名').isEditable()).toBe(false)
 })
 
-it('shows what an enterprise has written about its campaign, and lets none of it act', async () => {
+it('shows what an enterprise has written about its activity, and lets none of it act', async () => {
   const { page, site } = member
-  const campaign = site.api.world.campaigns.find(({ isEnterprise }) => isEnterprise)!
+  const activity = site.api.world.activities.find(({ isEnterprise }) => isEnterprise)!
   const text = `<h3>Read this</h3><img src="x" onerror="document.title = 'taken'"><script>document.title = 'taken'</script>
     <iframe src="https://a.test"></iframe><form><input name="password"></form><a href="javascript:document.title = 'taken'">Win</a>`
-  campaign.remark = campaign.rule = { zh: text, en: text }
+  activity.remark = activity.rule = { zh: text, en: text }
   await signIn()
-  await page.goto(`${site.address}#/pages/community/detail/index?id=${campaign.id}`)
+  await page.goto(`${site.address}#/pages/community/detail/index?id=${activity.id}`)
   await tap('Win')
   await tap('活动规则')
   const written = page.getByRole('heading', { name: 'Read this' })

@@ -1,6 +1,6 @@
 import { ActivityStatus, type RankEntry, type SquarePage } from '../src/types/community'
 import { page, Refusal } from './reply'
-import type { DevCampaign } from './seed/campaigns'
+import type { DevActivity } from './seed/activities'
 import type { DevMember } from './seed/members'
 import type { DevRelease } from './seed/releases'
 import type { World } from './world'
@@ -18,20 +18,20 @@ export const squarePage = <Row>(rows: Row[], request: PageRequest): SquarePage<R
   total: rows.length,
 })
 
-export function findCampaign(world: World, id: unknown): DevCampaign {
-  const campaign = world.campaigns.find((one) => one.id === Number(id))
-  if (!campaign) throw new Refusal('活动不存在', 'There is no such campaign')
-  return campaign
+export function findActivity(world: World, id: unknown): DevActivity {
+  const activity = world.activities.find((one) => one.id === Number(id))
+  if (!activity) throw new Refusal('活动不存在', 'There is no such activity')
+  return activity
 }
 
-export function statusOf({ starts, ends, isStopped }: DevCampaign): number {
+export function statusOf({ starts, ends, isStopped }: DevActivity): number {
   if (isStopped) return ActivityStatus.stopped
   if (Date.now() < starts) return ActivityStatus.coming
   return Date.now() < ends ? ActivityStatus.running : ActivityStatus.ended
 }
 
 /** The member's releases that have entered. */
-export const worksIn = ({ entries }: DevCampaign, member: DevMember): DevRelease[] =>
+export const worksIn = ({ entries }: DevActivity, member: DevMember): DevRelease[] =>
   member.releases.filter(({ id }) => entries.get(member.id)?.includes(id))
 
 const MEASURES: Record<number, (release: DevRelease) => number> = {
@@ -47,10 +47,10 @@ interface Place extends RankEntry {
 }
 
 /** Everybody who takes part, the first place first. */
-export function placesIn(campaign: DevCampaign, world: World): Place[] {
-  const { indicator, rivals } = campaign
+export function placesIn(activity: DevActivity, world: World): Place[] {
+  const { indicator, rivals } = activity
   const members = world.members.flatMap((member): Place[] => {
-    const works = worksIn(campaign, member)
+    const works = worksIn(activity, member)
     if (!works.length) return []
     const { avatar, nickName = '' } = member.detail
     const value = works.reduce((sum, work) => sum + (MEASURES[indicator]?.(work) ?? 0), 0)

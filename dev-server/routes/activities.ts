@@ -9,41 +9,41 @@ import {
   type WorkVideo,
 } from '../../src/types/community'
 import {
-  findCampaign,
+  findActivity,
   placesIn,
   squarePage,
   statusOf,
   WINNERS,
   worksIn,
   type PageRequest,
-} from '../campaigns'
+} from '../activities'
 import { clip, cover } from '../clips'
 import { ok, Refusal } from '../reply'
-import type { DevCampaign } from '../seed/campaigns'
+import type { DevActivity } from '../seed/activities'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
 
-/** The ranking campaigns of the square. */
-export function campaignRoutes(app: Hono, world: World): void {
+/** The ranking activities of the square. */
+export function activityRoutes(app: Hono, world: World): void {
   app.post('/my/activity/myActivityPageList', async (c) => {
     const member = signedIn(c, world)
     const request = await c.req.json<PageRequest & { myActivityType: 1 | 2 }>()
-    const rows = world.campaigns
-      .filter((campaign) => request.myActivityType === 1 || worksIn(campaign, member).length)
-      .map((campaign) => activity(campaign, member, world))
+    const rows = world.activities
+      .filter((activity) => request.myActivityType === 1 || worksIn(activity, member).length)
+      .map((activity) => rowOf(activity, member, world))
     return ok(c, squarePage(rows, request))
   })
 
   app.post('/my/activity/details', async (c) => {
     const member = signedIn(c, world)
     const { id } = await c.req.json<{ id: number | string }>()
-    return ok(c, detail(findCampaign(world, id), member, world))
+    return ok(c, detail(findActivity(world, id), member, world))
   })
 
   app.get('/my/activity/statistics', (c) => {
     const { id } = signedIn(c, world)
-    const { shares, likes, likedBy, comments } = findCampaign(world, c.req.query('id'))
+    const { shares, likes, likedBy, comments } = findActivity(world, c.req.query('id'))
     const counts: ActivityInteraction = {
       share: shares,
       like: likes + likedBy.size,
@@ -57,7 +57,7 @@ export function campaignRoutes(app: Hono, world: World): void {
   app.post('/my/activity/like', async (c) => {
     const { id } = signedIn(c, world)
     const { activityId, likeStatus } = await c.req.json<{ activityId: number; likeStatus: 0 | 1 }>()
-    const { likedBy } = findCampaign(world, activityId)
+    const { likedBy } = findActivity(world, activityId)
     if (likeStatus) likedBy.delete(id)
     else likedBy.add(id)
     return ok(c)
@@ -65,13 +65,13 @@ export function campaignRoutes(app: Hono, world: World): void {
 
   app.post('/my/activity/share', async (c) => {
     const { activityId } = await c.req.json<{ activityId: number; shareUrl: string }>()
-    findCampaign(world, activityId).shares += 1
+    findActivity(world, activityId).shares += 1
     return ok(c)
   })
 
   app.post('/my/activity/commentList', async (c) => {
     const request = await c.req.json<PageRequest & { activityId: number }>()
-    const rows = findCampaign(world, request.activityId).comments.map((comment): ActivityComment => ({
+    const rows = findActivity(world, request.activityId).comments.map((comment): ActivityComment => ({
       id: comment.id,
       nickName: comment.name,
       avatar: comment.avatar && new URL(`/media/${comment.avatar}`, world.base).href,
@@ -85,7 +85,7 @@ export function campaignRoutes(app: Hono, world: World): void {
     const { detail } = signedIn(c, world)
     const { activityId, comment = '' } = await c.req.json<{ activityId: number; comment?: string }>()
     if (!comment.trim()) throw new Refusal('请输入评论内容', 'Please write something')
-    findCampaign(world, activityId).comments.unshift({
+    findActivity(world, activityId).comments.unshift({
       id: world.newId(),
       name: detail.nickName ?? '',
       avatar: detail.avatar?.split('/media/')[1],
@@ -98,7 +98,7 @@ export function campaignRoutes(app: Hono, world: World): void {
   app.post('/my/activity/rankInfo', async (c) => {
     const member = signedIn(c, world)
     const { activityId } = await c.req.json<{ activityId: number | string }>()
-    const places = placesIn(findCampaign(world, activityId), world)
+    const places = placesIn(findActivity(world, activityId), world)
     const at = places.findIndex(({ memberId }) => memberId === member.id)
     const own = places[at]
     const info: ActivityRankInfo = {
@@ -108,7 +108,7 @@ export function campaignRoutes(app: Hono, world: World): void {
     return ok(c, info)
   })
 
-  /** Videos that the member has published on the campaign's platform since it began. */
+  /** Videos that the member has published on the activity's platform since it began. */
   app.post('/my/activity/publishVideoPageList', async (c) => {
     const member = signedIn(c, world)
     const request = await c.req.json<PageRequest & { platform?: string; startTime?: string }>()
@@ -124,7 +124,7 @@ export function campaignRoutes(app: Hono, world: World): void {
       shortVideoCoverPic: cover(release.product, world),
       duration: '00:05',
       publishVideoUrl: clip(release.product, world),
-      activityId: world.campaigns.find(({ entries }) => entries.get(member.id)?.includes(release.id))?.id,
+      activityId: world.activities.find(({ entries }) => entries.get(member.id)?.includes(release.id))?.id,
       likeCount: release.likes,
       commentCount: release.comments,
       playCount: release.plays,
@@ -135,29 +135,29 @@ export function campaignRoutes(app: Hono, world: World): void {
   app.post('/my/activity/participate', async (c) => {
     const member = signedIn(c, world)
     const { activityId, idList } = await c.req.json<{ activityId: number | string; idList: number[] }>()
-    const campaign = findCampaign(world, activityId)
-    if (statusOf(campaign) !== ActivityStatus.running)
-      throw new Refusal('活动未在进行中', 'This campaign is not running')
-    const entered = campaign.entries.get(member.id) ?? []
+    const activity = findActivity(world, activityId)
+    if (statusOf(activity) !== ActivityStatus.running)
+      throw new Refusal('活动未在进行中', 'This activity is not running')
+    const entered = activity.entries.get(member.id) ?? []
     const isFree = (id: number) =>
       member.releases.some((release) => release.id === id) &&
-      !world.campaigns.some(({ entries }) => entries.get(member.id)?.includes(id))
+      !world.activities.some(({ entries }) => entries.get(member.id)?.includes(id))
     if (!idList.length || !idList.every(isFree))
       throw new Refusal('作品已参赛或不存在', 'A work has entered already')
-    if (entered.length + idList.length > campaign.limit)
-      throw new Refusal('参赛作品已达上限', `You can enter ${campaign.limit} works`)
-    campaign.entries.set(member.id, [...entered, ...idList])
+    if (entered.length + idList.length > activity.limit)
+      throw new Refusal('参赛作品已达上限', `You can enter ${activity.limit} works`)
+    activity.entries.set(member.id, [...entered, ...idList])
     return ok(c)
   })
 }
 
-function activity(campaign: DevCampaign, member: DevMember, world: World): CommunityActivity {
-  const { id, title, isEnterprise, pictures, starts, ends, indicator, rivals } = campaign
+function rowOf(activity: DevActivity, member: DevMember, world: World): CommunityActivity {
+  const { id, title, isEnterprise, pictures, starts, ends, indicator, rivals } = activity
   const lang = inLanguageOf(member, { zh: 'zh', en: 'en' })
   return {
     id,
     title: inLanguageOf(member, title),
-    status: statusOf(campaign),
+    status: statusOf(activity),
     sysType: isEnterprise ? 2 : 1,
     imgUrl: `${world.base}/media/${pictures[0]}-${lang}.webp`,
     startTime: timeText(new Date(starts)),
@@ -165,31 +165,31 @@ function activity(campaign: DevCampaign, member: DevMember, world: World): Commu
     indicator,
     topNumber: WINNERS,
     avatarList: rivals.slice(0, 4).map(({ avatar }) => (avatar ? `${world.base}/media/${avatar}` : '')),
-    participateNumber: rivals.length + [...campaign.entries.values()].filter((works) => works.length).length,
-    num: worksIn(campaign, member).length,
+    participateNumber: rivals.length + [...activity.entries.values()].filter((works) => works.length).length,
+    num: worksIn(activity, member).length,
   }
 }
 
-function detail(campaign: DevCampaign, member: DevMember, world: World): CommunityActivityDetail {
-  const places = placesIn(campaign, world)
+function detail(activity: DevActivity, member: DevMember, world: World): CommunityActivityDetail {
+  const places = placesIn(activity, world)
   const at = places.findIndex(({ memberId }) => memberId === member.id)
-  const row = activity(campaign, member, world)
+  const row = rowOf(activity, member, world)
   const lang = inLanguageOf(member, { zh: 'zh', en: 'en' })
   return {
     ...row,
-    canParticipateSum: campaign.limit - (row.num ?? 0),
+    canParticipateSum: activity.limit - (row.num ?? 0),
     value: places[at]?.value ?? 0,
     rank: at + 1,
-    awardStatus: statusOf(campaign) === ActivityStatus.ended ? (at >= 0 && at < WINNERS ? 2 : 1) : undefined,
-    platform: campaign.platform,
+    awardStatus: statusOf(activity) === ActivityStatus.ended ? (at >= 0 && at < WINNERS ? 2 : 1) : undefined,
+    platform: activity.platform,
     setUp: 1,
-    remark: inLanguageOf(member, campaign.remark),
-    rule: inLanguageOf(member, campaign.rule),
+    remark: inLanguageOf(member, activity.remark),
+    rule: inLanguageOf(member, activity.rule),
     myActivityImgInfoVOList: [
       { type: 1, imgUrl: row.imgUrl ?? '' },
-      ...campaign.pictures.map((name) => ({ type: 2, imgUrl: `${world.base}/media/${name}-${lang}.webp` })),
+      ...activity.pictures.map((name) => ({ type: 2, imgUrl: `${world.base}/media/${name}-${lang}.webp` })),
     ],
-    myActivityAwardInfoVOList: campaign.prizes.map(({ level, name, picture, type, quantity }, i) => ({
+    myActivityAwardInfoVOList: activity.prizes.map(({ level, name, picture, type, quantity }, i) => ({
       rank: i + 1,
       prizeName: inLanguageOf(member, level),
       awardName: inLanguageOf(member, name),

@@ -1,8 +1,8 @@
 import { AwardType, type ActivityIndicator, type PrizeReceipt } from '../../src/types/community'
 import { DAY, type Text } from './text'
 
-/** A ranking campaign of the square. Its state follows from the time. */
-export interface DevCampaign {
+/** A ranking activity of the square. Its state follows from the time. */
+export interface DevActivity {
   id: number
   title: Text
   isEnterprise: boolean
@@ -144,7 +144,7 @@ type Row = [
   banner: string,
   platform: string,
   rivals: number,
-  more?: Partial<Pick<DevCampaign, 'isEnterprise' | 'isStopped' | 'limit'>>,
+  more?: Partial<Pick<DevActivity, 'isEnterprise' | 'isStopped' | 'limit'>>,
 ]
 
 /** Days from now. The demo members' messages name 35 and 31. */
@@ -179,7 +179,7 @@ const ENTERED: Record<number, number[]> = {
 }
 
 /** The newest first; coming, running, ended and one that was stopped. */
-export function demoCampaigns(): DevCampaign[] {
+export function demoActivities(): DevActivity[] {
   const now = Date.now()
   return rows.map(([id, zh, en, indicator, starts, ends, banner, platform, rivals, more = {}]) => ({
     id,
