@@ -65,3 +65,15 @@ it('stays open without a word when WeChat sends nothing, and counts a copied lin
   expect(phone.write.mock.calls).toEqual([[{ string: inviteLink }]])
   expect(onSuccess).toHaveBeenCalledOnce()
 })
+
+it('counts a link once when a double tap has asked WeChat twice', async () => {
+  let answer = () => {}
+  phone.share.mockReturnValue(new Promise<void>((resolve) => (answer = resolve)))
+  share()
+  await tap('朋友圈')
+  await tap('朋友圈')
+  await waitFor(() => expect(phone.share).toHaveBeenCalledTimes(2))
+  answer()
+  await waitFor(() => expect(isOpen()).toBe(false))
+  expect(onSuccess).toHaveBeenCalledOnce()
+})
