@@ -53,20 +53,21 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
 
 /**
  * What the member has changed in something of the server's. `changes` tells it, or nothing as long as the page does not
- * know; what was kept then stays. Gives what was kept when the page or the app ended.
+ * know; what was kept then stays. `earlier` is what was kept when the page or the app ended; `keep` is for changes that
+ * turn out to be unsaved only after the page has closed.
  */
-export function useUnsavedChanges<Changes extends object>(
-  of: unknown[],
-  changes: () => Changes | undefined,
-): Changes | undefined {
+export function useUnsavedChanges<Changes extends object>(of: unknown[], changes: () => Changes | undefined) {
   const name = nameOf(of)
 
-  function keep(isOver = false) {
+  function keep() {
     const news = changes()
-    if (news) store(name, isOver || !Object.keys(news).length ? undefined : news)
+    if (news) store(name, Object.keys(news).length ? news : undefined)
   }
 
   onHide(keep)
-  onUnload(() => keep(!isSignedOut()))
-  return stored()[name] as Changes | undefined
+  onUnload(() => {
+    if (isSignedOut()) keep()
+    else if (changes()) store(name)
+  })
+  return { earlier: stored()[name] as Changes | undefined, keep }
 }

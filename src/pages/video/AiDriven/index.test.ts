@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { toast } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, type AigcTask } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
@@ -121,4 +122,23 @@ it('explains fast lip sync until the member has had enough of it', async () => {
   await flip()
   await waitFor(() => expect(toastText()).toBe('已关闭快速唇形同步'))
   await see('(目前仅支持生成最长60s视频)')
+})
+
+it('has what the server did not take when it was left, but not what was saved elsewhere since', async () => {
+  const prompt = () => page().getByPlaceholderText<HTMLTextAreaElement>(/视频生成的提示词/).value
+  const leave = async (text: string) => {
+    await describeScene(text)
+    server.failNext(updateDraft, { code: 500 })
+    back()
+    await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+    toast('')
+  }
+  await openDriven({ videoPrompt: '转身' })
+  await leave('她举起杯子')
+  open(DRIVEN, { id: video().id })
+  await waitFor(() => expect(prompt()).toBe('她举起杯子'))
+  await leave('她放下杯子')
+  video().record.videoPrompt = '她笑了'
+  open(DRIVEN, { id: video().id })
+  await waitFor(() => expect(prompt()).toBe('她笑了'))
 })

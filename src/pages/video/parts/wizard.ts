@@ -10,6 +10,11 @@ import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { ReplyEnvelope } from '@/types/reply'
 import { VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
 
+export interface KeptDraft<T extends object> extends Draft<T> {
+  /** Keeps what is unsaved on the phone, for the next time that the page is opened. */
+  keep: () => void
+}
+
 /**
  * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
  * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
@@ -41,14 +46,17 @@ export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): P
 
 /**
  * Stores what the member has changed when the page is left, and when the app is: phones end it while a picture is taken.
+ * What the server does not take then stays on the phone.
  */
 export function useStoring<T extends object>(
-  draft: Draft<T>,
-  store: (options: CallOptions) => Promise<unknown>,
+  draft: KeptDraft<T>,
+  store: (options: CallOptions) => Promise<boolean>,
 ): void {
-  const storeChanges = () => void (draft.isChanged() && store({ showLoading: false }))
-  onHide(storeChanges)
-  onUnload(storeChanges)
+  async function storeChanges() {
+    if (draft.isChanged() && !(await store({ showLoading: false }))) draft.keep()
+  }
+  onHide(() => void storeChanges())
+  onUnload(() => void storeChanges())
 }
 
 /**
@@ -71,13 +79,15 @@ export function isBegun(
 function useRecord<T extends object>(
   load: (id: string, options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
   written?: () => Partial<T>,
-) {
+): KeptDraft<T> {
   const { config, query } = usePage()
   const id = query.id ?? query.shortVideoId ?? ''
-  const earlier = useUnsavedChanges([config.path, id], (): Changes | undefined => draft.changes(written?.()))
+  const { earlier, keep } = useUnsavedChanges([config.path, id], (): Changes | undefined =>
+    draft.changes(written?.()),
+  )
   const draft: Draft<T> = useDraft((options) => load(id, options), earlier)
   onShow(draft.load)
-  return draft
+  return Object.assign(draft, { keep })
 }
 
 /** What a save adds to tell how far the record is. Going back to an earlier step takes nothing away. */

@@ -1,12 +1,11 @@
 import { watch } from 'vue'
-import type { Draft } from '@/common/js/draft'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { VideoStatus } from '@/types/video'
-import { isBegun, useStoring } from '../wizard'
+import { isBegun, useStoring, type KeptDraft } from '../wizard'
 
 interface Submission<T extends object> {
-  draft: Draft<T>
+  draft: KeptDraft<T>
   /** What the server gets of the record, all at once. */
   form: (record: T) => object
   storePath: string
@@ -49,7 +48,7 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
   )
 
   // The page can be left before a submit is answered.
-  useStoring(draft, async (options) => !(await isSubmitted) && store(options))
+  useStoring(draft, async (options) => (await isSubmitted) || store(options))
 
   return { store, submit }
 }
