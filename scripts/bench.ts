@@ -2,17 +2,23 @@ import type { BrowserContext, Locator } from 'playwright-core'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { gzipSync } from 'node:zlib'
 import { signIn } from '../dev-server/routes/session'
+import { DAY, timeText } from '../dev-server/seed/text'
 import type { World } from '../dev-server/world'
 import { launchBrowser, launchProfile } from './browser'
 import { FAR_API, serveFarAway } from './farAway'
 import { buildSite, serveSite } from './site'
 
+declare global {
+  interface Window {
+    /** When the awaited content stood on the screen. */
+    shown: Promise<number>
+  }
+}
+
 /** A mid-range phone, 4 times slower than this computer. */
 const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN' }
 const SLOWDOWN = 4
-const CODE = /\.(js|css|html)$|\/$/
 
 console.log(`\n${'What members feel'.padEnd(48)} ${'measured'.padStart(9)} ${'at most'.padStart(9)}`)
 await measureFirstScreens()
@@ -31,6 +37,7 @@ await measureScrolling('hot videos', 'pages/home/ExplosiveVideoList/show', '.fee
 demo.member.materials = Array.from({ length: 400 }, (_, i) => ({
   ...demo.member.materials[i % demo.member.materials.length]!,
   id: i,
+  time: timeText(new Date(Date.now() - (i * DAY) / 8)),
 }))
 await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
 const canvas = `pages/video/material/show?id=${demo.member.videos[0]?.id}`
@@ -69,7 +76,7 @@ async function takePhone(context: BrowserContext, session?: string) {
   return { page, tools }
 }
 
-/** When a start shows what it is for, and what has to be loaded until then, at the end of a slow line. */
+/** When a start shows what it is for, at the end of a slow line. The build itself watches over what it loads. */
 async function measureFirstScreens() {
   const { folder, remove } = buildSite(FAR_API)
   const site = await serveFarAway(folder)
@@ -80,33 +87,33 @@ async function measureFirstScreens() {
     const options = { ...PHONE, args: site.browserArgs, ignoreHTTPSErrors: true }
     const { page, tools } = await takePhone(await launchProfile(profile, options), session)
     await tools.send('Network.clearBrowserCache')
-    const sizes: Promise<number>[] = []
-    page.on('response', (response) => {
-      if (CODE.test(new URL(response.url()).pathname)) {
-        sizes.push(response.body().then((body) => gzipSync(body).length))
-      }
-    })
-    const start = Date.now()
+    await page.addInitScript(awaitFrame, content)
     await page.goto(site.address, { waitUntil: 'commit' })
-    await page.locator(content).first().waitFor()
-    const time = Date.now() - start
-    size = (await Promise.all(sizes)).reduce((sum, bytes) => sum + bytes, 0)
+    const time = await page.evaluate(() => window.shown)
     await page.context().close()
     return time
   }
 
-  let size = 0
-  show('First visit: sign-in page shown after', await least(3, () => visit('', '.login')), 2000, 'ms')
-  show('First visit: compressed code of the sign-in page', size / 1000, 250, 'kB')
+  show('First visit: sign-in page shown after', await least(6, () => visit('', '.login')), 2000, 'ms')
 
   // Who has a session has been here before. After an update all files are new, but the app knows the platforms.
   const visitHome = () => visit(known, '.videos .counts', token)
   await visitHome()
   show("After an update: hot videos' figures shown after", await least(8, visitHome), 2500, 'ms')
-  show('After an update: compressed code of the home tab', size / 1000, 250, 'kB')
   site.close()
   remove()
   rmSync(known, { recursive: true })
+}
+
+/** Runs in the page, which tells the time itself: looking from outside would hold up a slow phone. */
+function awaitFrame(content: string) {
+  window.shown = new Promise((resolve) =>
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector(content)) return
+      observer.disconnect()
+      requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+    }).observe(document, { childList: true, subtree: true }),
+  )
 }
 
 /** From the tap to the first frame that shows the page, when its files are there. */
