@@ -78,8 +78,10 @@ it.each([
   ['replaces none that was written on the page', '', 'My lamp', 'My lamp'],
 ])('a title that comes late %s', async (_, typedHere, typedOnPage, title) => {
   const { fetch } = server
+  let titleComes = () => {}
+  const untilThen = new Promise<void>((resolve) => (titleComes = resolve))
   vi.spyOn(server, 'fetch').mockImplementation(async (request) => {
-    if (request.url.endsWith(API.send.videoAi)) await new Promise((resolve) => setTimeout(resolve, 2000))
+    if (request.url.endsWith(API.send.videoAi)) await untilThen
     return fetch(request)
   })
   const account = accountOn('youtube', 153)
@@ -95,6 +97,7 @@ it.each([
   })
   setAiCopy({ ...newSettings(), accounts: [account] }, account, taken)
   account.shortVideoTitle ||= typedOnPage
+  titleComes()
   await taken.lateTitle
   expect(account.shortVideoTitle).toBe(title)
 })
