@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import { bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { loseAnswer, server } from '../../../../tests/server'
 
 const INVITE_IN = 'pages/H5/InviteIn/index'
 const phonenumber = '13900139000'
@@ -47,6 +47,19 @@ it.each([
     [{ verCode: code, phonenumber, memberId: sent }],
   ])
   expect(server.world.members[0]!.invited).toHaveLength(invited + (memberId ? 1 : 0))
+})
+
+it('lets a newcomer go on whose registration has arrived though its answer was lost', async () => {
+  await openPage(INVITE_IN, { memberId: '1001' })
+  await fill(PHONE, phonenumber)
+  await tap('验证码')
+  await waitFor(() => expect(server.world.codes).toHaveLength(1))
+  await fill(CODE, server.world.codes[0]!.code)
+  loseAnswer(API.my.invite.register)
+  await tap('立刻注册')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  await tap('立刻注册')
+  await waitFor(() => expect(routes()).toEqual([INVITE_IN, 'pages/H5/InviteInSuccess/index']))
 })
 
 it('lets the newcomer ask for another code after a minute', async () => {
