@@ -59,6 +59,13 @@ describe('the phone number', () => {
     expect(detail().phonenumber).toBe('13900139000')
   })
 
+  it.each([{}, { n: '13900139000' }])('is not changed by an address that calls it %o', async (query) => {
+    await openPage('pages/my/profile/chagePhone', query)
+    await see('13800138000')
+    expect(routes()).toEqual([PROFILE])
+    expect(server.world.codes).toEqual([])
+  })
+
   it('is not taken for unbound because a reply was empty or did not come', async () => {
     await openPage(PROFILE)
     await see('13800138000')

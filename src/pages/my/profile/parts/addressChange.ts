@@ -1,11 +1,11 @@
-import { reactive, watchEffect } from 'vue'
+import { onMounted, reactive, watchEffect } from 'vue'
 import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { checkEmail, checkPhone, showToast } from '@/common/js/util'
 import { useVerCode, type Channel, type VerCode } from '@/common/js/verCode'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { untilLeft, usePage } from '@/platform/pages'
+import { isLedTo, untilLeft, useNavigation, usePage } from '@/platform/pages'
 import { BindingType, SendType } from '@/types/signIn'
 
 export interface AddressChange {
@@ -25,6 +25,7 @@ export function useAddressChange(
   finish: () => Promise<unknown>,
 ): AddressChange {
   const page = usePage()
+  const { replace } = useNavigation()
   const left = untilLeft()
   const oldCode = useVerCode(channel, SendType[channel].current)
   const newCode = useVerCode(channel, SendType[channel].new)
@@ -69,6 +70,9 @@ export function useAddressChange(
     change.step = step as AddressChange['step']
     Object.assign(oldCode, { sends: 1 })
     if (to) Object.assign(newCode, { address: to, sends: 1 })
+  } else if (!page.isRestored && !isLedTo(page)) {
+    // Anybody can write an address that names another bound one, or none. The profile asks the server.
+    onMounted(() => replace('pages/my/profile/index'))
   } else if (bound) void oldCode.send()
   watchEffect(() => {
     const isReached = change.step === 'address' || change.code.sends
