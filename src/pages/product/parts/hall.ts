@@ -1,4 +1,5 @@
-import { back, onBack, replace, setQuery, stack } from '@/platform/pages'
+import { backTo } from '@/common/js/util'
+import { onBack, setQuery, stack } from '@/platform/pages'
 
 const STORE = 'pages/product/index'
 
@@ -6,10 +7,9 @@ const STORE = 'pages/product/index'
 function backToHall(): void {
   const pages = stack()
   const at = pages.map(({ route }) => route).lastIndexOf(STORE)
-  if (at < 0) return replace(STORE, { isSample: 1 })
   // After a reload the store below stands only once it is seen: it finds its tab in its query.
   setQuery(at, { ...pages[at]?.query, tab: 'activity' })
-  back(pages.length - 1 - at)
+  backTo(STORE, { isSample: 1 })
 }
 
 /** The member's way back from this page leads to the hall. Gives it for a bar that the page draws itself. */

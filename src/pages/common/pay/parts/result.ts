@@ -35,8 +35,8 @@ const ORIGINS: Partial<Record<OrderType, string>> = {
   [OrderType.aiMarketing]: 'pages/my/aiMarketing/index',
 }
 
-/** Where the payment page leads when it is done; `routes` are those of the open pages, bottom first. */
-export function exitOf({ orderType, isSuccess, hasPayStatus, cutId }: Ended, routes: string[]): Exit {
+/** Where the payment page leads when it is done. */
+export function exitOf({ orderType, isSuccess, hasPayStatus, cutId }: Ended, routes?: string[]): Exit {
   if (orderType === OrderType.membership) return { tab: 'pages/my/index' }
   if (orderType === OrderType.sample && isSuccess) return { replace: 'pages/product/sampleOrder/index' }
   if (orderType === OrderType.learningMatrix)
@@ -45,5 +45,5 @@ export function exitOf({ orderType, isSuccess, hasPayStatus, cutId }: Ended, rou
       : { replace: 'pages/video/index', query: { type: 2, status: 4 } }
   if (orderType === OrderType.mixCut && hasPayStatus) return { replace: 'pages/video/index' }
   const origin = ORIGINS[orderType]
-  return { back: origin ? pagesAbove(origin, routes) : 1 }
+  return { back: origin ? pagesAbove([origin], routes) : 1 }
 }
