@@ -1,4 +1,5 @@
 import { ActivityStatus, type RankEntry, type SquarePage } from '../src/types/community'
+import { soldThrough } from './releaseSales'
 import { page, Refusal } from './reply'
 import type { DevActivity } from './seed/activities'
 import type { DevMember } from './seed/members'
@@ -34,9 +35,9 @@ export function statusOf({ starts, ends, isStopped }: DevActivity): number {
 export const worksIn = ({ entries }: DevActivity, member: DevMember): DevRelease[] =>
   member.releases.filter(({ id }) => entries.get(member.id)?.includes(id))
 
-const MEASURES: Record<number, (release: DevRelease) => number> = {
-  1: ({ sold }) => sold,
-  2: ({ profit }) => profit,
+const MEASURES: Record<number, (release: DevRelease, member: DevMember) => number> = {
+  1: (release, member) => soldThrough(release, member).saleCount,
+  2: (release, member) => soldThrough(release, member).profit,
   3: ({ likes }) => likes,
   4: ({ plays }) => Math.round(plays / 100),
 }
@@ -53,7 +54,7 @@ export function placesIn(activity: DevActivity, world: World): Place[] {
     const works = worksIn(activity, member)
     if (!works.length) return []
     const { avatar, nickName = '' } = member.detail
-    const value = works.reduce((sum, work) => sum + (MEASURES[indicator]?.(work) ?? 0), 0)
+    const value = works.reduce((sum, work) => sum + (MEASURES[indicator]?.(work, member) ?? 0), 0)
     return [{ memberId: member.id, avatar, nickName, num: works.length, indicator, value }]
   })
   const others = rivals.map(({ name, avatar, works, value }): Place => ({

@@ -1,53 +1,63 @@
-import { PublishType } from '../src/types/publication'
-import type { VideoPublishSellDetail } from '../src/types/videoPublish'
+import { OrderStatus } from '../src/types/sale'
+import type { SaleOrder, VideoPublishSellDetail } from '../src/types/videoPublish'
 import type { DevMember } from './seed/members'
-import { products } from './seed/products'
-import type { DevRelease } from './seed/releases'
-import { inLanguageOf } from './seed/text'
+import { soldBy, type DevRelease } from './seed/releases'
+import { cents, earnedOf, isSold, statusOf, totalOf, yuanOf, type DevSale } from './seed/sales'
+import { inLanguageOf, type Text } from './seed/text'
 import type { World } from './world'
 
-/** The product of a selling video. */
-export const soldBy = ({ publishType, product, sells = product }: DevRelease) =>
-  publishType === PublishType.selling ? products.find(({ name }) => name === sells) : undefined
+const ordersOf = ({ id }: DevRelease, { sales }: DevMember) =>
+  sales.filter((sale) => sale.release === id && isSold(sale))
 
-const ORDER_STATES = [
-  { zh: '已完成', en: 'Completed' },
-  { zh: '待发货', en: 'To be shipped' },
-  { zh: '已退款', en: 'Refunded' },
-]
-const YUAN = 7.2
+const piecesOf = ({ lines }: DevSale) => lines.reduce((sum, { quantity }) => sum + quantity, 0)
 
-/** Every third order is of two pieces; the latest ones are listed. */
-export function salesOf(release: DevRelease, member: DevMember, world: World): VideoPublishSellDetail {
-  const { id, sold, profit, publications } = release
-  const product = soldBy(release)
-  if (!product) return { orderCount: 0, saleCount: 0, saleAmount: 0, profit: 0 }
-  const price = Math.round(product.price[0] * YUAN * 100) / 100
-  const orders = Math.ceil(sold * 0.75)
+const sumOf = (orders: DevSale[], amount: (sale: DevSale) => number) =>
+  cents(orders.reduce((sum, order) => sum + amount(order), 0))
+
+/** What the member has sold, in all or through some of the releases. */
+export const figuresOf = (orders: DevSale[]) => ({
+  orderCount: orders.length,
+  saleCount: sumOf(orders, piecesOf),
+  saleAmount: sumOf(orders, (sale) => totalOf(sale) * yuanOf(sale)),
+  profit: sumOf(orders, earnedOf),
+})
+
+export const soldThrough = (release: DevRelease, member: DevMember) => figuresOf(ordersOf(release, member))
+
+const STATES: Partial<Record<OrderStatus, Text>> = {
+  [OrderStatus.awaitingShipment]: { zh: '待发货', en: 'To be shipped' },
+  [OrderStatus.shipped]: { zh: '已发货', en: 'Shipped' },
+  [OrderStatus.completed]: { zh: '已完成', en: 'Completed' },
+}
+const REFUNDED = { zh: '已退款', en: 'Refunded' }
+
+function orderRow(sale: DevSale, member: DevMember): SaleOrder {
+  const state = sale.return ? REFUNDED : STATES[statusOf(sale)]
   return {
-    orderCount: orders,
-    saleCount: sold,
-    saleAmount: Math.round(price * sold * 100) / 100,
-    profit,
+    orderNo: sale.orderNo,
+    orderPrice: `${sale.lines[0]?.product.currency}${totalOf(sale).toFixed(2)}`,
+    orderStatus: state && inLanguageOf(member, state),
+    profit: earnedOf(sale),
+  }
+}
+
+export function salesOf(release: DevRelease, member: DevMember, world: World): VideoPublishSellDetail {
+  const orders = ordersOf(release, member)
+  const figures = figuresOf(orders)
+  const product = soldBy(release)
+  if (!product) return figures
+  return {
+    ...figures,
     videoPublishProductSellDetail: {
       title: inLanguageOf(member, product.title),
       imageUrl: `${world.base}/media/products/${product.name}.webp`,
-      platform: publications[0]?.platform,
+      platform: release.publications[0]?.platform,
       marketPriceCurrency: product.currency,
       marketPrice: product.price[0],
-      accumulatedSalesNum: sold,
-      returnQuantity: Math.floor(sold / 40),
+      accumulatedSalesNum: figures.saleCount,
+      returnQuantity: sumOf(orders, (sale) => (sale.return ? piecesOf(sale) : 0)),
       ecProductCode: `17299${product.id}00418`,
     },
-    videoPublishSellKpiDetail: [
-      {
-        saleOrderList: Array.from({ length: Math.min(orders, 12) }, (_, index) => ({
-          orderNo: `5776${id}${String(48120 - index * 37).padStart(8, '0')}`,
-          orderPrice: index % 3 ? price : Math.round(price * 200) / 100,
-          orderStatus: inLanguageOf(member, ORDER_STATES[index % 5] ?? ORDER_STATES[0]!),
-          profit: Math.round(price * product.commission * (index % 3 ? 100 : 200)) / 100,
-        })),
-      },
-    ],
+    videoPublishSellKpiDetail: [{ saleOrderList: orders.map((sale) => orderRow(sale, member)) }],
   }
 }

@@ -2,6 +2,8 @@ import { expect, it } from 'vitest'
 import { API } from '@/config/api'
 import type { WalletBalance } from '../src/types/order'
 import type { ReplyEnvelope } from '../src/types/reply'
+import type { SalesOrder } from '../src/types/sale'
+import type { VideoPublish, VideoPublishSellDetail } from '../src/types/videoPublish'
 import {
   WalletTab,
   type CommissionDealerRow,
@@ -44,6 +46,22 @@ it('has balances that are the sums of their rows', async () => {
     -settleAmount,
   ])
   expect(cents(left)).toBe(cents([balance.pendingAmount]))
+})
+
+it('tells the same of the orders that a video has brought wherever they stand', async () => {
+  const { data: orders = [] } = await call<SalesOrder[]>(API.order.list, { isSample: '0', pageSize: 999 })
+  const earned = new Map(orders.map(({ orderNo, profit }) => [orderNo, profit]))
+  const { data: releases = [] } = await call<VideoPublish[]>(API.send.myPublish, { pageSize: 99 })
+  const brought = releases.map(async ({ videoPublishId, accumulatedProfit }) => {
+    const path = `${API.send.sellDetail}?videoPublishId=${videoPublishId}`
+    const { data = {} } = await call<VideoPublishSellDetail>(path)
+    const { saleOrderList: rows = [] } = data.videoPublishSellKpiDetail?.[0] ?? {}
+    expect(rows.map(({ profit }) => profit)).toEqual(rows.map(({ orderNo }) => earned.get(orderNo)))
+    const profits = rows.map(({ profit }) => Number(profit))
+    expect([cents([accumulatedProfit]), cents([data.profit])]).toEqual([cents(profits), cents(profits)])
+    return rows.length
+  })
+  expect(Math.max(...(await Promise.all(brought)))).toBeGreaterThan(10)
 })
 
 it('names the sellers of both commission balances, and offers all that is available', async () => {

@@ -11,10 +11,10 @@ import { OrderType, type AdsCampaign } from '../../src/types/order'
 import { clip, cover } from '../clips'
 import { marketingPackageOf } from '../purchases'
 import { ok, Refusal } from '../reply'
-import { soldBy } from '../releaseSales'
+import { soldThrough } from '../releaseSales'
 import { MARKETING_PACKAGES, type DevMarketingPackage } from '../seed/marketing'
 import type { DevMember } from '../seed/members'
-import type { DevRelease } from '../seed/releases'
+import { soldBy, type DevRelease } from '../seed/releases'
 import { DAY, inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
 import type { DevOrder } from './orders'
@@ -90,7 +90,7 @@ function releaseOf({ releases }: DevMember, videoId: string | undefined): DevRel
 }
 
 function video(release: DevRelease, place: number, member: DevMember, world: World): AiMarketingVideo {
-  const { id, product, publishType, language, likes, comments, plays, profit } = release
+  const { id, product, publishType, language, likes, comments, plays } = release
   const sold = soldBy(release)
   return {
     id: id * 100 + place,
@@ -102,7 +102,7 @@ function video(release: DevRelease, place: number, member: DevMember, world: Wor
     likeCount: likes,
     commentCount: comments,
     playCount: plays,
-    accumulatedProfit: profit,
+    accumulatedProfit: soldThrough(release, member).profit,
     platform: release.publications[place]?.platform,
     publishType,
     ...(sold && {
@@ -155,7 +155,9 @@ function row(campaign: Campaign, member: DevMember, world: World): AiMarketingCa
 
 function detail(campaign: Campaign, member: DevMember, world: World): AiMarketingDetail {
   const { order, request } = campaign
-  const { likes, comments, plays, sold } = releaseOf(member, request.shortVideoId)
+  const release = releaseOf(member, request.shortVideoId)
+  const { likes, comments, plays } = release
+  const { orderCount } = soldThrough(release, member)
   const { imageUrl, videoUrl, videoName } = row(campaign, member, world)
   const progress = progressOf(campaign)
   const rate = Math.round(progress * 1000) / 10
@@ -167,7 +169,13 @@ function detail(campaign: Campaign, member: DevMember, world: World): AiMarketin
     taskStatus: statusOf(campaign),
     ...{ imageUrl, videoUrl, videoName },
     ...(target === GrowthTarget.sales
-      ? { aiMarketingTaskVideoOrder: { orderNum: sold, initOrderNum: atStart(sold), orderNumRate: rate } }
+      ? {
+          aiMarketingTaskVideoOrder: {
+            orderNum: orderCount,
+            initOrderNum: atStart(orderCount),
+            orderNumRate: rate,
+          },
+        }
       : {
           aiMarketingTaskVideoFlow: {
             ...{ likeNum: likes, initLikeNum: atStart(likes), likeNumRate: rate },

@@ -1,13 +1,12 @@
 import type { Hono } from 'hono'
 import type { SalesFigures } from '../../src/types/member'
 import { ok } from '../reply'
-import { commissionOf, statusOf, totalOf, yuanOf } from '../seed/sales'
-import { OrderStatus } from '../../src/types/sale'
+import { figuresOf } from '../releaseSales'
+import { isSold } from '../seed/sales'
 import { DAY } from '../seed/text'
 import { signedIn, type World } from '../world'
 
 const TEN_THOUSAND = 10_000
-const SOLD: string[] = [OrderStatus.awaitingShipment, OrderStatus.shipped, OrderStatus.completed]
 
 /** The first moments of the periods for which the app shows sales. */
 function periods(): { duration: number; from: number; to?: number }[] {
@@ -28,16 +27,13 @@ export function performanceRoutes(app: Hono, world: World): void {
   app.get('/member/myInfo/salesData', (c) => {
     const { sales } = signedIn(c, world)
     const rows = periods().map(({ duration, from, to = Infinity }): SalesFigures => {
-      const sold = sales.filter(
-        (sale) => sale.placed >= from && sale.placed < to && SOLD.includes(statusOf(sale)),
-      )
-      const sum = (amount: (sale: (typeof sold)[number]) => number) =>
-        sold.reduce((total, sale) => total + amount(sale), 0)
+      const sold = sales.filter((sale) => sale.placed >= from && sale.placed < to && isSold(sale))
+      const { saleCount, saleAmount, profit } = figuresOf(sold)
       return {
         duration,
-        saleQuantity: sum(({ lines }) => lines.reduce((count, { quantity }) => count + quantity, 0)),
-        saleAmount: sum((sale) => totalOf(sale) * yuanOf(sale)) / TEN_THOUSAND,
-        accumulatedProfit: sum(commissionOf) / TEN_THOUSAND,
+        saleQuantity: saleCount,
+        saleAmount: saleAmount / TEN_THOUSAND,
+        accumulatedProfit: profit / TEN_THOUSAND,
       }
     })
     return ok(c, rows)

@@ -86,7 +86,7 @@ export function publicationRoutes(app: Hono, world: World): void {
       sells: soldProduct(request),
       desc: written ? { zh: written, en: written } : name,
       submitted: Date.now(),
-      ...{ profit: 0, sold: 0, likes: 0, comments: 0, plays: 0 },
+      ...{ likes: 0, comments: 0, plays: 0 },
     })
     return ok(c)
   })

@@ -9,9 +9,9 @@ import {
 import { VideoStatus } from '../../src/types/video'
 import { clip, cover } from '../clips'
 import { ok, page, Refusal } from '../reply'
-import { salesOf, soldBy } from '../releaseSales'
+import { salesOf, soldThrough } from '../releaseSales'
 import type { DevMember } from '../seed/members'
-import { REFUSAL, REFUSING, type DevPublication, type DevRelease } from '../seed/releases'
+import { REFUSAL, REFUSING, soldBy, type DevPublication, type DevRelease } from '../seed/releases'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
 import { videosOf } from './videos'
@@ -88,9 +88,9 @@ export function releaseRoutes(app: Hono, world: World): void {
   })
 }
 
-function find({ releases }: DevMember, request: ListRequest): DevRelease[] {
+function find(member: DevMember, request: ListRequest): DevRelease[] {
   const { platform, shortVideoDesc = '', profitSort, publishStartDate = '', publishEndDate = '9' } = request
-  const found = releases.filter(({ desc, submitted, publications }) => {
+  const found = member.releases.filter(({ desc, submitted, publications }) => {
     const [day = ''] = timeText(new Date(submitted)).split(' ')
     return (
       (!platform || publications.some((one) => one.platform === platform)) &&
@@ -99,7 +99,8 @@ function find({ releases }: DevMember, request: ListRequest): DevRelease[] {
       day <= publishEndDate
     )
   })
-  if (profitSort) found.sort((a, b) => (a.profit - b.profit) * (profitSort === 1 ? 1 : -1))
+  const profit = (release: DevRelease) => soldThrough(release, member).profit
+  if (profitSort) found.sort((a, b) => (profit(a) - profit(b)) * (profitSort === 1 ? 1 : -1))
   return found
 }
 
@@ -123,7 +124,7 @@ function videoPublish(release: DevRelease, member: DevMember, world: World): Vid
     shortVideoUrl: clip(product, world),
     videoPlayTime: '00:05',
     languageName: language && inLanguageOf(member, language),
-    accumulatedProfit: release.profit,
+    accumulatedProfit: soldThrough(release, member).profit,
     likeCount: release.likes,
     commentCount: release.comments,
     playCount: release.plays,

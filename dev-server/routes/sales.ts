@@ -15,7 +15,7 @@ import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
 import { SAMPLE_CURRENCY } from '../seed/productDetails'
 import { COLOURS } from '../seed/products'
-import { commissionOf, shippedAt, statusOf, totalOf, type DevSale } from '../seed/sales'
+import { earnedOf, shippedAt, statusOf, totalOf, type DevSale } from '../seed/sales'
 import { DAY, inLanguageOf, timeText, type Text } from '../seed/text'
 import { signedIn, type World } from '../world'
 import { pictureOf } from './products'
@@ -129,7 +129,7 @@ function saleRow(sale: DevSale, member: DevMember): SalesOrder {
     totalPriceCurrency: currencyOf(sale),
     totalPrice,
     createTime,
-    profit: commissionOf(sale),
+    profit: earnedOf(sale),
     trackingJsonData: trackingOf(sale, member),
   }
 }

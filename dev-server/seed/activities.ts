@@ -1,4 +1,5 @@
 import { AwardType, type ActivityIndicator, type PrizeReceipt } from '../../src/types/community'
+import { cents } from './sales'
 import { DAY, type Text } from './text'
 
 /** A ranking activity of the square. Its state follows from the time. */
@@ -178,6 +179,12 @@ const ENTERED: Record<number, number[]> = {
   28: [78],
 }
 
+/** What the videos of the n-th best have: pieces or yuan of commission, or ten times as many likes or plays. */
+function valueOf(n: number, indicator: ActivityIndicator): number {
+  const value = (indicator < 3 ? 2900 : 29000) / (n + 1.4) + 3
+  return indicator === 2 ? cents(value) : Math.round(value)
+}
+
 /** The newest first; coming, running, ended and one that was stopped. */
 export function demoActivities(): DevActivity[] {
   const now = Date.now()
@@ -205,7 +212,7 @@ export function demoActivities(): DevActivity[] {
       name: i < NAMES.length ? nth(NAMES, i + id) : `${nth(NAMES, i + id)} ${i}`,
       avatar: nth(AVATARS, i + id),
       works: 1 + ((i * 7 + id) % 5),
-      value: Math.round((27500 / (i + 1.4) + 3) * (indicator === 2 ? 100 : 1)) / (indicator === 2 ? 100 : 1),
+      value: valueOf(i, indicator),
     })),
     entries: new Map(DEMO_MEMBERS.map((member) => [member, ENTERED[id] ?? []])),
     likedBy: new Set(),

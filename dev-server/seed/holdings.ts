@@ -85,11 +85,15 @@ export const noHoldings = (): Holdings => ({
   pictures: [],
 })
 
-export const demoHoldings = (base: string, sales = demoSales()): Holdings => ({
+export const demoHoldings = (
+  base: string,
+  releases = demoReleases(),
+  sales = demoSales(releases),
+): Holdings => ({
   accounts: demoAccounts(),
   selection: new Set([5002, 5003, 5004, 5006, 5007, 5008, 5011, 5013, 5016, 5017, 5020, 5022, 5028]),
   contracts: new Set([201, 204]),
-  releases: demoReleases(),
+  releases,
   sales,
   samples: demoSamples(),
   addresses: [],

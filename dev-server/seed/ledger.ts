@@ -87,9 +87,10 @@ const BOUNTY: Row[] = [
   [180, INVITATION, 60, 'Mika'],
   [150, WITHDRAWN, -150],
   [120, PRIZE, 88],
-  [75, PRIZE, 200],
+  [75, PRIZE, 280],
   [60, MEMBERSHIP, -36],
   [44, INVITATION, 160, 'Noor'],
+  [14, WITHDRAWN, -80],
   [6.04, INVITATION, 20, 'Theo'],
   [2.01, WITHDRAWN, -300],
 ]

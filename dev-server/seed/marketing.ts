@@ -65,10 +65,10 @@ const day = (fromToday: number) => timeText(new Date(Date.now() + fromToday * DA
 /** What the demo members have ordered, the oldest first: a campaign in every state. */
 export const demoCampaigns = (): DevCampaign[] => [
   campaign(8500, traffic, 32, -40, PayType.alipay),
-  campaign(8800, sales, 41, -20, PayType.beans),
+  campaign(8800, sales, 41, -20, PayType.wechat),
   campaign(8700, traffic, 33, -12, PayType.wechat),
-  campaign(7600, sales, 42, -9, PayType.reward),
-  campaign(8200, traffic, 31, 4, PayType.beans),
+  campaign(7600, sales, 42, -9, PayType.alipay),
+  campaign(8200, traffic, 31, 4, PayType.paypal),
   campaign(8600, traffic, 32, 5),
 ]
 

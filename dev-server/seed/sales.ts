@@ -1,6 +1,7 @@
 import { OrderStatus, OWN_ORDERS } from '../../src/types/sale'
 import { areas, CHINA } from './areas'
 import { products, type COLOURS, type DevProduct } from './products'
+import { soldBy, type DevRelease } from './releases'
 import { DAY, type Text } from './text'
 
 /** An order for products that the member promotes, or for samples that the member has bought. */
@@ -16,6 +17,8 @@ export interface DevSale {
   /** Ended before it was delivered. */
   ended?: typeof OrderStatus.cancelled | typeof OrderStatus.closed
   return?: DevReturn
+  /** The id of the member's release that led the buyer here. */
+  release?: number
 }
 
 export interface DevSaleLine {
@@ -83,6 +86,13 @@ export function commissionOf({ source, lines }: DevSale): number {
     ),
   )
 }
+
+/** What the member's books have of an order: its commission, unless it is unpaid or was lost. */
+export const earnedOf = (sale: DevSale) =>
+  sale.paid === undefined || sale.ended || sale.return ? 0 : commissionOf(sale)
+
+/** Counts as sold, also where the buyer has sent the goods back. */
+export const isSold = ({ paid, ended }: DevSale) => paid !== undefined && !ended
 
 export const cents = (amount: number) => Math.round(amount * 100) / 100
 
@@ -177,10 +187,11 @@ function knownSales(): Placed[] {
   const lamp = named('mushroom-lamp')
   const returned = Date.now() - 1.4 * DAY
   return [
-    { orderNo: 'QO88410802', days: 0.01, product: lamp },
-    { orderNo: 'QO88410801', days: 0.01, product: lamp },
+    { orderNo: 'QO88410802', days: 0.01, product: lamp, more: { release: 76 } },
+    { orderNo: 'QO88410801', days: 0.01, product: lamp, more: { release: 76 } },
     { orderNo: 'QO88410800', days: 0.2, product: named('tumbler'), quantity: 2, more: { paid: undefined } },
     { orderNo: 'QO88410799', days: 12.3, product: named('earbuds') },
+    { orderNo: 'QO88410790', days: 16.06, product: named('sunglasses'), quantity: 2 },
     {
       orderNo: 'QO88410655',
       days: 19,
@@ -195,8 +206,28 @@ function knownSales(): Placed[] {
   ]
 }
 
+/** How many orders each of the latest releases has brought, by its id. */
+const BROUGHT: Record<number, number> = {
+  ...{ 88: 2, 87: 9, 85: 3, 83: 11, 82: 6, 81: 2, 80: 6, 78: 3, 77: 4, 76: 14, 75: 5, 74: 4 },
+}
+
+/** Spread over the time since the video was published. */
+function broughtBy(release: DevRelease): Placed[] {
+  const product = soldBy(release)
+  const count = BROUGHT[release.id] ?? 0
+  const age = (Date.now() - release.submitted) / DAY
+  return Array.from({ length: product ? count : 0 }, (_, i) => {
+    const orderNo = `QO88${release.id}${1000 + i * 13}`
+    const days = age * (1 - (i + 0.7) / count)
+    const more: Partial<DevSale> = { release: release.id }
+    if (days > 20 && i % 4 === 1)
+      more.return = { asNo: `AS${orderNo.slice(-5)}`, warehousingType: 2, at: Date.now() - (days - 16) * DAY }
+    return { orderNo, days, product: product!, quantity: i % 5 === 2 ? 2 : 1, more }
+  })
+}
+
 /** A year of orders, the newest first. Most arrive, a few are cancelled, closed or sent back. */
-export function demoSales(): DevSale[] {
+export function demoSales(releases: DevRelease[]): DevSale[] {
   const others = Array.from({ length: 110 }, (_, i): Placed => {
     const days = 0.6 + i * 3.3
     const isOver = days > 20
@@ -213,7 +244,9 @@ export function demoSales(): DevSale[] {
       more,
     }
   })
-  return [...knownSales(), ...others].map(sale).sort((a, b) => b.placed - a.placed)
+  return [...knownSales(), ...others, ...releases.flatMap(broughtBy)]
+    .map(sale)
+    .sort((a, b) => b.placed - a.placed)
 }
 
 /** Two samples that the demo members have bought. */

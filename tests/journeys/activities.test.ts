@@ -9,7 +9,7 @@ it('joins an activity with a work that then has its place, and claims a prize to
   await tap('立即参赛')
   await page.getByRole('checkbox', { name: '雨后花园的味道' }).tap()
   await tap('立即参赛')
-  await page.getByText('您的参赛作品：1个, 共计销量83').waitFor()
+  await page.getByText('您的参赛作品：1个, 共计销量11').waitFor()
   await tap(/人已参加/)
   await page.getByText('刷新榜单').waitFor()
   expect(await page.locator('.page:not(.covered) .own').innerText()).toMatch(/^187\s+我\s+参赛作品：1/)

@@ -101,7 +101,7 @@ it('sorts releases by commission in turn, and finds them by platform and text', 
   await tap('按佣金')
   await waitFor(() => expect(titles()[0]).toContain('曼谷四十度'))
   await tap('按佣金')
-  await waitFor(() => expect(titles()[0]).toContain(BUNNY))
+  await waitFor(() => expect(titles()[0]).toContain('雨后花园'))
   expect(titles()[1]).toContain('床头蘑菇灯')
   await tap('按佣金')
   await waitFor(() => expect(titles()[1]).toContain('雨后花园'))
