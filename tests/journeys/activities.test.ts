@@ -24,6 +24,8 @@ it('joins an activity with a work that then has its place, and claims a prize to
   await page.getByPlaceholder('请输入姓名').fill('周小川')
   await page.getByPlaceholder('请输入电话号码').fill('13711112222')
   await page.getByPlaceholder('特殊情况补充说明').fill('工作日送达')
+  // Some browsers load the page anew when the winner comes back from looking up the address.
+  await page.reload()
   await tap('提交')
   await page.getByText('请选择省，市，区，街道').waitFor()
   await tap('中国')

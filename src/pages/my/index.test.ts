@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
@@ -77,4 +77,20 @@ it('asks a member without a verified name for it before the store opens', async 
   await tap('选品管理')
   await see('去认证')
   expect(stack()).toHaveLength(1)
+})
+
+it.each([
+  ['Android', '1', 1],
+  ['Android', '2', 0],
+  ['iPhone', '1', 0],
+])('lets members invite others on %s as type %s: %i', async (agent, userType, rows) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
+  const { detail } = server.world.members[0]!
+  detail.userType = userType
+  await openPage(MINE)
+  await see(detail.nickName!)
+  expect(page().queryAllByText('邀请赚奖励')).toHaveLength(rows)
+  if (!rows) return
+  await tap('邀请赚奖励')
+  expect(stack().at(-1)?.route).toBe('pages/my/invite/index')
 })

@@ -41,6 +41,8 @@ it('says so when there is no such activity', async () => {
   server.failNext(API.community.detail, { data: null })
   await openPage(DETAIL, { id: 35 })
   await see('没有数据哦～')
+  for (const name of ['分享', '点赞量', '评论'])
+    expect(page().getByRole('button', { name })).toHaveProperty('disabled', true)
 })
 
 it('keeps a comment that was refused, and sends one once however often enter is pressed', async () => {

@@ -37,6 +37,15 @@ it('shows the campaigns of one target at a time, and where each leads', async ()
   await see('床头蘑菇灯 30 秒讲解')
 })
 
+it('shows no campaign of the other target while those of the chosen one are on their way', async () => {
+  placeDemoOrders(server.world)
+  await openPage(LIST)
+  await see('立即支付')
+  server.failNext(API.my.aiMarketing.list, 'silence')
+  await tap('销量增长')
+  expect(page().queryAllByRole('article')).toEqual([])
+})
+
 it.each([
   ['A,B,C,D', 'A,B,C', true],
   ['A,B,C', 'A,B,C', true],
