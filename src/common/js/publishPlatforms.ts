@@ -5,11 +5,15 @@ import { onPullDown, onShow } from '@/platform/pages'
 import type { DictItem } from '@/types/dict'
 import { useLoaded } from './loaded'
 
-/** The platforms that videos are published on, and the one whose videos are shown: the first until another is chosen. */
-export function usePublishPlatforms(asked?: string) {
-  const platforms = useLoaded<DictItem[]>([], (options) =>
+/** The dictionary of the platforms that videos are published on. */
+export const usePlatforms = () =>
+  useLoaded<DictItem[]>([], (options) =>
     SERVICE.GETREQUEST(API.send.platformList, { dictType: 'sys_publish_platform' }, options),
   )
+
+/** The platforms that videos are published on, and the one whose videos are shown: the first until another is chosen. */
+export function usePublishPlatforms(asked?: string) {
+  const platforms = usePlatforms()
   void platforms.load()
   const loadMissing = () => platforms.failure && void platforms.load()
   onShow(loadMissing)

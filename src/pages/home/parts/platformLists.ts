@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
+import { usePlatforms } from '@/common/js/publishPlatforms'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getPlatforms } from '@/config/session'
@@ -34,9 +35,7 @@ function listsOf(platform?: string) {
 export function usePlatformLists() {
   const information = reactive<PlatformSelect>({})
   const lists = shallowRef(listsOf())
-  const platforms = useLoaded<DictItem[]>([], (options) =>
-    SERVICE.GETREQUEST(API.home.platformList, { dictType: 'sys_publish_platform' }, options),
-  )
+  const platforms = usePlatforms()
 
   /** Begins with the first platform. Where the platforms are known from before, the lists need not wait for them. */
   async function getplatform() {
