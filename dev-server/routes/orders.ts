@@ -205,9 +205,13 @@ export function unpaidOrder(
   )
 }
 
-/** The demo members have ordered their unpaid videos, their learning tasks and some campaigns, but not their mixes. */
+/** The demo members have ordered their samples, unpaid videos, learning tasks and some campaigns, but not their mixes. */
 export function placeDemoOrders(world: World): void {
   for (const member of world.members) {
+    for (const sale of member.samples) {
+      const order = placeOrder(world, member, { orderType: OrderType.sample, sale })
+      Object.assign(order, { state: 'paid', payType: PayType.wechat, paidAt: sale.paid })
+    }
     for (const { id, record } of member.videos)
       if (record.status === VideoStatus.unpaid)
         placeOrder(world, member, { orderType: OrderType.video, shortVideoId: id })

@@ -86,7 +86,8 @@ export const products: DevProduct[] = rows.map(
     name,
     title: { zh, en },
     currency,
-    price: [from, to],
+    // Each colour has a price of its own.
+    price: [from, colours.includes(' ') ? to : from],
     commission,
     sold,
     colours: colours.split(' ') as DevProduct['colours'],
