@@ -6,6 +6,7 @@ import { ok, refuse, Refusal } from './reply'
 import { addressRoutes } from './routes/addresses'
 import { aiTextRoutes } from './routes/aiTexts'
 import { accountRoutes } from './routes/accounts'
+import { authorizationRoutes } from './routes/authorizations'
 import { aigcRoutes } from './routes/aigc'
 import { areaRoutes } from './routes/areas'
 import { activityRoutes } from './routes/activities'
@@ -127,6 +128,7 @@ export function createServer({
   videoRoutes(app, world)
   aigcRoutes(app, world)
   accountRoutes(app, world)
+  authorizationRoutes(app, world)
   generationRoutes(app, world)
   framePictureRoutes(app, world)
   matrixTaskRoutes(app, world)

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import type { DevCode } from './routes/codes'
-import type { DevOrder } from './routes/orders'
+import type { DevOrder } from './orders'
 import type { DevUpload } from './routes/uploads'
 import { demoActivities, type DevActivity } from './seed/activities'
 import { demoMember, englishMember, type DevMember } from './seed/members'

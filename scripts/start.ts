@@ -3,7 +3,7 @@ import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { createServer as createSite } from 'vite'
 import { createServer } from '../dev-server/app'
-import { placeDemoOrders } from '../dev-server/routes/orders'
+import { placeDemoOrders } from '../dev-server/orders'
 import { serveSockets } from '../dev-server/sockets'
 import { DEMO_SIGN_IN, REFERRAL_CODE, VERIFIED_SIGN_IN } from '../dev-server/seed/members'
 

@@ -17,7 +17,7 @@ import type { DevMember } from '../seed/members'
 import { soldBy, type DevRelease } from '../seed/releases'
 import { DAY, inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
-import type { DevOrder } from './orders'
+import type { DevOrder } from '../orders'
 
 /** A campaign is what its order says: it stands in the list as soon as that is saved, until it is cancelled. */
 export function marketingRoutes(app: Hono, world: World): void {

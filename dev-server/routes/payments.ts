@@ -9,7 +9,7 @@ import { cents } from '../seed/sales'
 import { CHARGE_RATE } from '../seed/shop'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
-import type { DevOrder } from './orders'
+import type { DevOrder } from '../orders'
 
 /** What the member has paid for, the newest first. */
 export function paymentRoutes(app: Hono, world: World): void {

@@ -6,7 +6,7 @@ import { areas } from '../seed/areas'
 import { products } from '../seed/products'
 import type { DevSale } from '../seed/sales'
 import { signedIn, type World } from '../world'
-import { placeOrder } from './orders'
+import { placeOrder } from '../orders'
 import { samplesOf } from './productDetails'
 import { notOffered } from './products'
 

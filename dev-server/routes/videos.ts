@@ -9,7 +9,7 @@ import { inLanguageOf } from '../seed/text'
 import type { DevVideo } from '../seed/videos'
 import { signedIn, type World } from '../world'
 import { figurePicture } from './figures'
-import { unpaidOrder } from './orders'
+import { unpaidOrder } from '../orders'
 
 /** The records of digital videos, whatever their kind. */
 export function videoRoutes(app: Hono, world: World): void {

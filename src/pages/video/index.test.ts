@@ -5,7 +5,7 @@ import { API } from '@/config/api'
 import { setVerifyStatus } from '@/config/session'
 import { back, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
-import { placeDemoOrders } from '../../../dev-server/routes/orders'
+import { placeDemoOrders } from '../../../dev-server/orders'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
 import { server } from '../../../tests/server'
 

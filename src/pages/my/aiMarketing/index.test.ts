@@ -5,7 +5,7 @@ import { back, stack } from '@/platform/pages'
 import type { AiMarketingCampaign } from '@/types/aiMarketing'
 import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
-import { placeDemoOrders } from '../../../../dev-server/routes/orders'
+import { placeDemoOrders } from '../../../../dev-server/orders'
 
 const LIST = 'pages/my/aiMarketing/index'
 

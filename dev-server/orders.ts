@@ -1,0 +1,97 @@
+import { MatrixTaskStatus, MixType } from '../src/types/matrix'
+import { OrderType, PayType, type AiOrder } from '../src/types/order'
+import { VideoStatus } from '../src/types/video'
+import { accountSaleOf } from './accountSales'
+import { matrixTaskOf, priceOf, videoOf, type Purchase } from './purchases'
+import { demoCampaigns } from './seed/marketing'
+import type { DevMember } from './seed/members'
+import { CHARGE_RATE } from './seed/shop'
+import { DAY } from './seed/text'
+import type { World } from './world'
+
+export interface DevOrder {
+  orderNo: string
+  memberId: string
+  request: Purchase
+  price: AiOrder
+  /** After a failed payment an order can be paid again. */
+  state: 'open' | 'failed' | 'paid' | 'cancelled'
+  /** Of the last attempt. */
+  payType?: PayType
+  /** In milliseconds. */
+  paidAt?: number
+  /** The App Store purchase that paid for it. */
+  receipt?: string
+}
+
+/** What an order is for stands in the member's lists as awaiting its payment. */
+export function placeOrder(world: World, member: DevMember, request: Purchase): DevOrder {
+  const orderNo = 'sale' in request ? request.sale.orderNo : `QV${Date.now()}${world.newId()}`
+  const order: DevOrder = {
+    orderNo,
+    memberId: member.id,
+    request,
+    price: amounts(member, request),
+    state: 'open',
+  }
+  world.orders.push(order)
+  const video = videoOf(member, request)
+  if (video) video.record.status = VideoStatus.unpaid
+  const task = matrixTaskOf(member, request)
+  if (task) task.record.status = MatrixTaskStatus.unpaid
+  return order
+}
+
+/** The order for a video or a matrix task that can still be paid. */
+export function unpaidOrder(
+  world: World,
+  member: DevMember,
+  key: 'shortVideoId' | 'mixCutId',
+  id: number,
+): DevOrder | undefined {
+  return world.orders.find(
+    ({ memberId, request, state }) =>
+      memberId === member.id &&
+      (state === 'open' || state === 'failed') &&
+      Number((request as Record<string, unknown>)[key]) === Number(id),
+  )
+}
+
+/** The demo members have ordered their samples, unpaid videos, learning tasks and some campaigns, but not their mixes. */
+export function placeDemoOrders(world: World): void {
+  for (const member of world.members) {
+    for (const sale of member.samples) {
+      const order = placeOrder(world, member, { orderType: OrderType.sample, sale })
+      Object.assign(order, { state: 'paid', payType: PayType.wechat, paidAt: sale.paid })
+    }
+    for (const { id, record } of member.videos)
+      if (record.status === VideoStatus.unpaid)
+        placeOrder(world, member, { orderType: OrderType.video, shortVideoId: id })
+    for (const { id, record } of member.matrixTasks)
+      if (record.status === MatrixTaskStatus.unpaid && record.mixType === MixType.learning)
+        placeOrder(world, member, { orderType: OrderType.learningMatrix, mixCutId: id })
+    for (const { request, payType } of member.releases.length ? demoCampaigns() : []) {
+      const campaign = { orderType: OrderType.aiMarketing, adsCampaignMarketingDTO: request }
+      const order = placeOrder(world, member, campaign)
+      const paidAt = new Date(request.marketingBagStartTime).getTime() - 4 * DAY
+      if (payType) Object.assign(order, { state: 'paid', payType, paidAt })
+    }
+  }
+}
+
+/** In money and in beans. */
+export function amounts(member: DevMember, request: Purchase): AiOrder {
+  const price = priceOf(member, request)
+  const beans = Math.round(price * CHARGE_RATE.second)
+  const total = { shouldPrice: price, shouldBalancePrice: beans, totalPrice: price, totalBalancePrice: beans }
+  const sale = accountSaleOf(member, request)
+  return sale
+    ? {
+        ...total,
+        accountPrice: sale.price,
+        accountBalancePrice: Math.round(sale.price * CHARGE_RATE.second),
+        accountMasterBuyNum: sale.masters,
+        accountChildBuyNum: sale.followers,
+      }
+    : total
+}
