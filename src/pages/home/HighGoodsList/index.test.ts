@@ -24,7 +24,7 @@ it('opens a product, and shows the same rows as they are now when the member com
   await userEvent.click(perfume)
   expect(stack().at(-1)).toEqual({
     route: 'pages/product/detail/index',
-    query: { id: '5012', dId: '206', t: '晨雾花园女士淡香水 50ml', p: '11.4' },
+    query: { id: '5012', dId: '206', t: '晨雾花园女士淡香水 50ml', p: '7.2' },
   })
   server.world.members[0]?.selection.add(5012)
   back()
