@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { WalletTab } from '@/types/wallet'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, openPage, page, pick, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
 const WALLET = 'pages/my/wallet/index'
@@ -49,6 +49,31 @@ it('fills an account only with its own rows, however late those of another come'
   await tap('可用明细')
   await see('佣金补发')
   expect(page().queryByText('新年赏金')).toBeNull()
+})
+
+it('keeps the chosen month for the next account, and its wheels where they stood', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2025-03-15T12:00') })
+  const { fetch } = server
+  const asked: string[] = []
+  vi.spyOn(server, 'fetch').mockImplementation((request) => {
+    const { pathname, search } = new URL(request.url)
+    if (pathname === details) asked.push(search)
+    return fetch(request)
+  })
+  await openPage(WALLET)
+  // The third month of that year's wheel, as before.
+  await pick('2025-03', '2024年')
+  await tap('数字豆明细')
+  await tap('2024-06')
+  await tap('取消')
+  await pick('2024-06', '2025年')
+  await see('2025-03')
+  expect(asked).toEqual([
+    '?type=2&month=2025-03',
+    '?type=2&month=2024-06',
+    '?type=3&month=2024-06',
+    '?type=3&month=2025-03',
+  ])
 })
 
 it('adds up what the sellers owe anew each time, and never takes a refusal for nothing', async () => {
