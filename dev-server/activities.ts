@@ -37,7 +37,7 @@ export const worksIn = ({ entries }: DevActivity, member: DevMember): DevRelease
 
 const MEASURES: Record<number, (release: DevRelease, member: DevMember) => number> = {
   1: (release, member) => soldThrough(release, member).saleCount,
-  2: (release, member) => soldThrough(release, member).profit,
+  2: (release, member) => soldThrough(release, member).saleAmount,
   3: ({ likes }) => likes,
   4: ({ plays }) => Math.round(plays / 100),
 }

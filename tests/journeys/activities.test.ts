@@ -19,7 +19,7 @@ it('joins an activity with a work that then has its place, and claims a prize to
   await tap('我')
   await tap('第 7 届带货月赛')
   await tap('中奖了！去领奖')
-  await page.getByText('获赞榜单 - 头戴式无线耳机').waitFor()
+  await page.getByText('获赞榜单 - 头戴式无线耳机').last().waitFor()
   await tap('领取')
   await page.getByPlaceholder('请输入姓名').fill('周小川')
   await page.getByPlaceholder('请输入电话号码').fill('13711112222')
