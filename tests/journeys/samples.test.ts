@@ -44,6 +44,7 @@ it('finds a product by its seller, takes it into the selection and orders a samp
   await tap('福田区')
   await tap('确定')
   await page.getByText('中国,广东省,深圳市,福田区').waitFor()
+  await page.reload()
   await tap('保存地址信息')
 
   await page.getByText('周小川 137*****222').waitFor()

@@ -17,6 +17,8 @@ it('adds a bank card and has commission paid out to it once, although the first 
   await tap('中国银行')
   await tap('确定')
   await page.getByPlaceholder('请输入开户行').fill('杭州西湖支行')
+  // While members look up their details in another app, the phone may end this one.
+  await page.reload()
   await page.getByPlaceholder('请输入持卡人姓名').fill('林小莫')
   await tap('保存')
   await tap(/\*\*\*\*\s+4567/)
