@@ -152,14 +152,14 @@ export function activityRoutes(app: Hono, world: World): void {
 }
 
 function rowOf(activity: DevActivity, member: DevMember, world: World): CommunityActivity {
-  const { id, title, isEnterprise, pictures, starts, ends, indicator, rivals } = activity
+  const { id, title, isEnterprise, banner, starts, ends, indicator, rivals } = activity
   const lang = inLanguageOf(member, { zh: 'zh', en: 'en' })
   return {
     id,
     title: inLanguageOf(member, title),
     status: statusOf(activity),
     sysType: isEnterprise ? 2 : 1,
-    imgUrl: `${world.base}/media/${pictures[0]}-${lang}.webp`,
+    imgUrl: `${world.base}/media/${banner}-${lang}.webp`,
     startTime: timeText(new Date(starts)),
     endTime: timeText(new Date(ends)),
     indicator,
@@ -174,7 +174,6 @@ function detail(activity: DevActivity, member: DevMember, world: World): Communi
   const places = placesIn(activity, world)
   const at = places.findIndex(({ memberId }) => memberId === member.id)
   const row = rowOf(activity, member, world)
-  const lang = inLanguageOf(member, { zh: 'zh', en: 'en' })
   return {
     ...row,
     canParticipateSum: activity.limit - (row.num ?? 0),
@@ -187,7 +186,7 @@ function detail(activity: DevActivity, member: DevMember, world: World): Communi
     rule: inLanguageOf(member, activity.rule),
     myActivityImgInfoVOList: [
       { type: 1, imgUrl: row.imgUrl ?? '' },
-      ...activity.pictures.map((name) => ({ type: 2, imgUrl: `${world.base}/media/${name}-${lang}.webp` })),
+      ...activity.slides.map((name) => ({ type: 2, imgUrl: `${world.base}/media/${name}` })),
     ],
     myActivityAwardInfoVOList: activity.prizes.map(({ level, name, picture, type, quantity }, i) => ({
       rank: i + 1,

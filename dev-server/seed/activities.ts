@@ -8,8 +8,10 @@ export interface DevActivity {
   title: Text
   isEnterprise: boolean
   indicator: ActivityIndicator
-  /** Of media/. */
-  pictures: string[]
+  /** Of media/, in the language of the member. */
+  banner: string
+  /** Of media/, without words: they stand beneath what the page draws over them. */
+  slides: string[]
   starts: number
   ends: number
   isStopped: boolean
@@ -135,6 +137,8 @@ const PRIZES: Omit<DevPrize, 'level'>[] = [
   },
 ]
 
+const SLIDES = ['sunglasses', 'mushroom-lamp', 'tote-bag', 'perfume', 'serum']
+
 type Row = [
   id: number,
   zh: string,
@@ -179,7 +183,7 @@ const ENTERED: Record<number, number[]> = {
   28: [78],
 }
 
-/** What the videos of the n-th best have: pieces or yuan of commission, or ten times as many likes or plays. */
+/** What the videos of the n-th best have: pieces or yuan sold, or ten times as many likes or plays. */
 function valueOf(n: number, indicator: ActivityIndicator): number {
   const value = (indicator < 3 ? 2900 : 29000) / (n + 1.4) + 3
   return indicator === 2 ? cents(value) : Math.round(value)
@@ -195,7 +199,8 @@ export function demoActivities(): DevActivity[] {
     isStopped: false,
     limit: 5,
     indicator,
-    pictures: [`banners/${banner}`, 'banners/cosy'],
+    banner: `banners/${banner}`,
+    slides: [0, 1, 2].map((i) => `pictures/${nth(SLIDES, id + i)}-1-wide.webp`),
     starts: now + starts * DAY,
     ends: now + ends * DAY,
     platform,
