@@ -42,7 +42,7 @@ it('takes one account of each platform, masters and followers alike', async () =
     expect(chosen()).toEqual([expected, ''])
   }
   await tap('youtube')
-  await userEvent.click(await mark(4))
+  await tap('account4')
   await tap('确认')
   expect(onHandleSure.mock.calls).toEqual([[platforms]])
   expect(chosen()).toEqual([1, 4])
