@@ -31,6 +31,18 @@ export const onScroll = hook('scroll')
 /** Answering true holds the page open. */
 export const onBack = hook('back')
 
+/**
+ * The member's way back, by the phone's key or the arrow of the bar, leads where `leave` says; `back` of the page's own
+ * code does not. Gives it for a bar that the page draws itself.
+ */
+export function useWayBack(leave: () => unknown): () => void {
+  onBack(({ from }) => {
+    if (from === 'user') leave()
+    return from === 'user'
+  })
+  return () => void leave()
+}
+
 export interface Layer {
   close: () => void
   /** Missing for what lies above every page. */

@@ -16,6 +16,7 @@ export {
   onUnload,
   PAGE,
   usePage,
+  useWayBack,
 } from './hooks'
 export { currentNavigation, useNavigation } from './navigation'
 export { useAsk } from './question'

@@ -69,7 +69,7 @@ function createPage(config: PageConfig, query: Query): OpenPage {
     unload: new Set(),
     pullDown: new Set(),
     scroll: new Set(),
-    back: new Set(),
+    back: shallowReactive(new Set()),
   }
   return shallowReactive({
     id: ++lastId,

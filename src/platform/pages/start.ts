@@ -56,9 +56,10 @@ export function startPages(entry: Route): Promise<void> {
   return drawn
 }
 
-/** The app around a frame closes its page on the system's back, unless the frame has something to close first. */
+/** The app around a frame closes its page on the system's back, unless the frame has something to do first. */
 function followHost(): void {
-  const tell = () => bridge.awaitBack(topLayer() !== undefined)
+  const tell = () =>
+    bridge.awaitBack(topLayer() !== undefined || Boolean(stack.value.at(-1)?.hooks.back.size))
   watchEffect(tell)
   bridge.onBack(() => {
     userBack()

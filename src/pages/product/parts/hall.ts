@@ -1,5 +1,5 @@
 import { backTo } from '@/common/js/util'
-import { onBack, setQuery, stack } from '@/platform/pages'
+import { setQuery, stack, useWayBack } from '@/platform/pages'
 
 const STORE = 'pages/product/index'
 
@@ -13,11 +13,4 @@ function backToHall(): void {
 }
 
 /** The member's way back from this page leads to the hall. Gives it for a bar that the page draws itself. */
-export function useWayToHall(): () => void {
-  onBack(({ from }) => {
-    if (from === 'code') return false
-    backToHall()
-    return true
-  })
-  return backToHall
-}
+export const useWayToHall = () => useWayBack(backToHall)

@@ -4,6 +4,7 @@ import { API } from '@/config/api'
 import { getToken } from '@/config/session'
 import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import { ENGLISH } from '@/types/creation'
 import { VideoSource, type AigcTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
@@ -141,9 +142,9 @@ it('asks about lines that are not saved, however it is left', async () => {
   await openPage(ELSEWHERE)
   open(LINES, { id: id() })
   await write('一盏灯')
-  back()
+  userBack()
   await tap('直接退出')
-  await waitFor(() => expect(routes()).toEqual([ELSEWHERE]))
+  await waitFor(() => expect(routes()).toEqual([ELSEWHERE, 'pages/video/index']))
   expect(video().record.realTextContent).toBeUndefined()
   open(LINES, { id: id() })
   await write('一盏灯')

@@ -1,4 +1,4 @@
-import { onBack } from '@/platform/pages'
+import { useWayBack } from '@/platform/pages'
 
 /**
  * What happens when the member leaves a step by the arrow of its bar or the phone's back key. As long as that runs, the
@@ -7,15 +7,10 @@ import { onBack } from '@/platform/pages'
 export function useLeaving(run: () => Promise<void>) {
   let isLeaving = false
 
-  async function leave() {
+  const leave = useWayBack(async () => {
     isLeaving = true
     await run()
     isLeaving = false
-  }
-
-  onBack(({ from }) => {
-    if (from === 'user') void leave()
-    return from === 'user'
   })
   return { leave, isLeaving: () => isLeaving }
 }
