@@ -27,14 +27,18 @@ export interface Loaded<T> {
   load: () => Promise<void>
 }
 
-/** What a page asks the server for in one call, now and each time it is shown; `empty` stands for a reply without data. */
+/**
+ * What a page asks the server for in one call, now and each time it is shown; `empty` stands for a reply without data. Where
+ * such a reply is no news, `keeps` leaves what is there.
+ */
 export function useLoaded<T>(
   empty: T,
   ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
+  { keeps = false } = {},
 ): Loaded<T> {
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
     loaded.failure = failureOf(reply)
-    if (!loaded.failure) loaded.data = reply?.data ?? empty
+    if (!loaded.failure) loaded.data = reply?.data ?? (keeps ? loaded.data : undefined) ?? empty
   })
   const loaded = shallowReactive({
     data: undefined as T | undefined,

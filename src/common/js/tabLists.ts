@@ -9,10 +9,12 @@ import { useLoaded, type Loaded } from './loaded'
  */
 export function useTabLists<Row>(
   ask: (tab: number, options: CallOptions) => Promise<ReplyEnvelope<Row[]> | undefined>,
+  /** As `useLoaded` takes them. */
+  more?: { keeps: boolean },
 ) {
   const lists = new Map<number, Loaded<Row[]>>()
   function listOf(tab: number): Loaded<Row[]> {
-    const list = lists.get(tab) ?? useLoaded<Row[]>([], (options) => ask(tab, options))
+    const list = lists.get(tab) ?? useLoaded<Row[]>([], (options) => ask(tab, options), more)
     lists.set(tab, list)
     return list
   }
