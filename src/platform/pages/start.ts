@@ -77,8 +77,9 @@ function followHistory(place: Place | null): void {
   let isReturning = false
 
   function write() {
-    if (isReturning) return
+    // Read first: the effect must go on following the pages.
     const pages = stack.value.map(({ config, query }) => writeAddress(config.path, query))
+    if (isReturning) return
     const member = getUserId()
     // A frame shares its history with the page around it and must not add to it.
     if (runtime() !== 'browser' || at >= pages.length)
