@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { back, stack } from '@/platform/pages'
+import { back, open, stack } from '@/platform/pages'
 import {
   bodiesAt,
   beSignedIn,
@@ -105,6 +105,18 @@ it('asks before it orders a second time what may stand in the list', async () =>
   await tap('AI营销')
   await waitFor(() => expect(routes()).toEqual(['pages/my/aiMarketing/index']))
   expect(saved).toHaveLength(1)
+})
+
+it('leads back to the campaigns among which the ordered one stands', async () => {
+  await openPage('pages/my/aiMarketing/index')
+  await see('去投放')
+  const texts = { keywords: 'lamp', marketingTerm: 'Buy it' }
+  open('pages/my/aiMarketing/add/setText', { ...composed, ...texts, bagType: '1' })
+  await see('营销文案')
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
+  back(2)
+  await see('立即支付')
 })
 
 it('takes no second order while the first one is on its way', async () => {

@@ -14,6 +14,14 @@ export function keepBeneath(texts: Query): void {
   })
 }
 
+/** The list beneath shows the campaigns among which the ordered one stands. */
+export function showInList({ bagType = '' }: Query): void {
+  setQuery(
+    stack().findIndex(({ route }) => route === 'pages/my/aiMarketing/index'),
+    { bagType },
+  )
+}
+
 /** Each line is a keyword. What follows the last one that fits is dropped. */
 export function fittingKeywords(text: string): string {
   const lines = text.split('\n')
