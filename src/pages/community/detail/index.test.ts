@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { loseAnswer, server } from '../../../../tests/server'
 
 const DETAIL = 'pages/community/detail/index'
 const activity = (id: number) => server.world.activities.find((one) => one.id === id)!
@@ -58,6 +58,16 @@ it('keeps a comment that was refused, and sends one once however often enter is 
   await waitFor(() => expect(field.value).toBe(''))
   await see('第一次参赛')
   expect(activity(35).comments.filter(({ text }) => text === '第一次参赛')).toHaveLength(1)
+})
+
+it('takes a comment whose answer was lost out of the field once the list shows it', async () => {
+  await openPage(DETAIL, { id: 35 })
+  await press('评论')
+  const field = await page().findByPlaceholderText<HTMLInputElement>('文明发言，共建美好社交环境')
+  loseAnswer(API.community.comment)
+  await userEvent.type(field, '加油{enter}')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  await waitFor(() => expect(field.value).toBe(''))
 })
 
 it('counts a copied link, which leads to the activity and names the member', async () => {
