@@ -2,9 +2,9 @@ import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { doSaveOrder } from '@/common/js/util'
-import { stack } from '@/platform/pages/stack'
+import { open, stack } from '@/platform/pages/stack'
 import { OrderType } from '@/types/order'
-import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { server } from '../../../../tests/server'
 
 const wallet = () => server.world.members[0]!.wallet
@@ -46,6 +46,25 @@ it('takes beans for a membership and leads to the mine tab', async () => {
   expect(wallet().digitalCoinBalance).toBe(0)
   await tap(/点击返回/)
   expect(routes()).toEqual(['pages/my/index'])
+})
+
+it.each([
+  ['paid', '支付成功'],
+  ['perhaps paid', '付款结果待确认'],
+])('does not lead back into the sale of a video that is %s', async (_, result) => {
+  await openPage('pages/video/index')
+  open('pages/video/pay/index', { id: 1 })
+  const { fetch } = server
+  server.fetch = async (request) => {
+    const reply = await fetch(request)
+    const isLost = result !== '支付成功' && /order\/(query\/)?pay\/QV/.test(request.url)
+    return isLost ? new Response(null, { status: 503 }) : reply
+  }
+  // The balance covers it, so it is paid at once.
+  await tap('智慧豆支付')
+  await see(result)
+  await tapBack()
+  await waitFor(() => expect(routes()).toEqual(['pages/video/index']))
 })
 
 it('asks before an order is given up, and cancels it', async () => {
