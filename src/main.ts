@@ -6,7 +6,7 @@ import { entryPagePath } from './app/config'
 import { loadFirstPage, loadTable } from './app/frame/pageFiles'
 import { askPrivacyConsent } from './app/privacy'
 import { getToken, takeToken } from './config/session'
-import { STORAGE } from './config/storage'
+import { STORAGE, UNSAVED } from './config/storage'
 import { startPages } from './platform/pages/start'
 import { stack } from './platform/pages/stack'
 import { hideSplash } from './platform/runtime'
@@ -17,7 +17,8 @@ import './app/styles.css'
 /** A function, since files that it loads on the way import this one: they would wait for a top-level `await` for ever. */
 async function launch(): Promise<void> {
   const { token, language } = await meetHost()
-  await restoreStorage([STORAGE.token])
+  // What members were writing can be a bank card or an address.
+  await restoreStorage([STORAGE.token, UNSAVED])
   takeToken(token)
   await askPrivacyConsent()
   App.onLaunch(language)
