@@ -69,7 +69,11 @@ export const see = (text: string | RegExp) => waitFor(() => page().getByText(tex
 
 /** Taps what shows this text, once it is there. */
 export async function tap(text: string | RegExp): Promise<void> {
-  const shown = await see(text)
+  const shown = await waitFor(() => {
+    const found = page().getByText(text)
+    if (found.closest('[class*=leave-active]')) throw new Error(`"${text}" is just fading away`)
+    return found
+  })
   // The test's document submits a form only when its button itself is clicked.
   await userEvent.click(shown.closest('button') ?? shown)
 }

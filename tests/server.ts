@@ -3,6 +3,9 @@ import type { DevServer } from '../dev-server/app'
 /** The development server that answers the test now; each test has a fresh one. */
 export let server: DevServer
 
+/** The member as whom tests are signed in, unless they say otherwise. */
+export const demo = () => server.world.members[0]!
+
 /** While true every request ends as on a phone without network. */
 let isOffline = false
 

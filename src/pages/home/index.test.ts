@@ -9,7 +9,7 @@ import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const HOME = 'pages/home/index'
 const LIPSTICK = /丝绒雾面口红/
@@ -155,7 +155,7 @@ describe('home page', () => {
     await openPage(HOME)
     await waitFor(() => expect(dot()).not.toBeNull())
     await userEvent.click(page().getByAltText('消息列表'))
-    await waitFor(() => expect(server.world.members[0]!.messages.every(({ read }) => read)).toBe(true))
+    await waitFor(() => expect(demo().messages.every(({ read }) => read)).toBe(true))
     userBack()
     await waitFor(() => expect(dot()).toBeNull())
   })
@@ -211,7 +211,7 @@ describe('home page', () => {
     await tap('确定删除')
     await waitFor(() => expect(page().queryByText('睡前仪式感：小兔子拍拍灯')).toBeNull())
     expect(toastText()).toBe('删除成功')
-    expect(server.world.members[0]!.releases.map(({ id }) => id)).not.toContain(88)
+    expect(demo().releases.map(({ id }) => id)).not.toContain(88)
   })
 })
 
@@ -233,18 +233,18 @@ describe('adding a product with a high commission', () => {
     await tap('高佣商品')
     await waitFor(() => expect(addMarks()).not.toEqual([]))
     const before = addMarks().length
-    const had = server.world.members[0]!.selection.size
+    const had = demo().selection.size
     await userEvent.click(addMarks()[0]!)
     await see('确认添加该商品到我的商品库吗？')
     await tap('确定添加')
     await waitFor(() => expect(toastText()).toBe('添加成功'))
-    expect(server.world.members[0]!.selection.size).toBe(had + 1)
+    expect(demo().selection.size).toBe(had + 1)
     await waitFor(() => expect(addMarks()).toHaveLength(before - 1), { timeout: 2000 })
   })
 })
 
 describe('what the home page says to new members', () => {
-  const sale = () => server.world.members[0]!.detail
+  const sale = () => demo().detail
 
   it('walks through the guide, then offers the gift pack at the next visit', async () => {
     sale().buySalePack = '1'

@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import type { MessageItem } from '@/types/message'
 import { beSignedIn, openPage, page, see, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const MESSAGES = 'pages/message/index'
 
@@ -20,7 +20,7 @@ beforeEach(beSignedIn)
 
 describe('message list', () => {
   it('counts as read once opened, and is up to date whenever it is shown', async () => {
-    const { messages } = server.world.members[0]!
+    const { messages } = demo()
     await openPage(MESSAGES)
     const [newest] = await page().findAllByText('查看订单')
     await waitFor(() => expect(messages.every(({ read }) => read)).toBe(true))

@@ -6,7 +6,7 @@ import { STORAGE } from '@/config/storage'
 import { back, stack } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, see, signInAs, tap, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const MINE = 'pages/my/index'
 
@@ -39,7 +39,7 @@ it('shows figures of a period exact to the cent, and never nought for one that d
 })
 
 it('adds a product once, and opens the one whose picture is tapped', async () => {
-  const { selection } = server.world.members[0]!
+  const { selection } = demo()
   selection.clear()
   await openPage(MINE)
   const [add] = await page().findAllByRole('button', { name: '添加' })
@@ -85,7 +85,7 @@ it.each([
   ['iPhone', '1', 0],
 ])('lets members invite others on %s as type %s: %i', async (agent, userType, rows) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
-  const { detail } = server.world.members[0]!
+  const { detail } = demo()
   detail.userType = userType
   await openPage(MINE)
   await see(detail.nickName!)

@@ -5,7 +5,7 @@ import { back, stack } from '@/platform/pages'
 import { OrderStatus, type SalesOrder } from '@/types/sale'
 import { statusOf } from '../../../dev-server/seed/sales'
 import { beSignedIn, bodiesAt, fill, openPage, page, see, tap, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const ORDERS = 'pages/order/index'
 
@@ -27,9 +27,7 @@ describe('sales orders', () => {
     await openPage(ORDERS)
     await see(/QO88410802/)
     await pickStatus('所有状态', '已取消')
-    const cancelled = server.world.members[0]!.sales.filter(
-      (sale) => statusOf(sale) === OrderStatus.cancelled,
-    )
+    const cancelled = demo().sales.filter((sale) => statusOf(sale) === OrderStatus.cancelled)
     await waitFor(() => expect(rows()).toHaveLength(cancelled.length))
     await fill('请输入订单编号', cancelled[1]!.orderNo)
     await userEvent.click(page().getByLabelText('搜索'))

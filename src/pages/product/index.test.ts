@@ -18,13 +18,12 @@ import {
   toastText,
   waitFor,
 } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const STORE = 'pages/product/index'
 const HOME = 'pages/home/index'
 const MESSAGES = 'pages/message/index'
 
-const member = () => server.world.members[0]!
 const rows = () => page().queryAllByRole('article')
 const box = (name: RegExp) => page().findAllByRole('checkbox', { name })
 const tick = async (name: RegExp) => userEvent.click((await box(name))[0]!)
@@ -91,7 +90,7 @@ describe('selection hall', () => {
 
   it('begins with the sellers of the last visit, where the member may choose any', async () => {
     const bodies = bodiesAt(API.product.commonList)
-    member().chosenDealers = '201,x,204'
+    demo().chosenDealers = '201,x,204'
     await openPage(STORE)
     await see('按销售方')
     await waitFor(() => expect(bodies).toHaveLength(1))
@@ -191,7 +190,7 @@ describe('sellers', () => {
     server.failNext(API.product.signDealer(202), { code: 500 })
     await confirm('签约销售方')
     await waitFor(() => expect(toastText()).toContain('服务器繁忙'))
-    expect(member().contracts.has(202)).toBe(false)
+    expect(demo().contracts.has(202)).toBe(false)
     await confirm('签约销售方')
     await waitFor(() => expect(toastText()).toBe('添加成功'))
 
@@ -199,17 +198,17 @@ describe('sellers', () => {
     const bodies = bodiesAt(API.product.commonList)
     await confirm('选择销售方')
     await waitFor(() => expect(bodies).toEqual([expect.objectContaining({ dealerIds: [202] })]))
-    await waitFor(() => expect(member().chosenDealers).toBe('202'))
+    await waitFor(() => expect(demo().chosenDealers).toBe('202'))
   })
 
   it('can be given up after their contract has ended, or they have gone', async () => {
-    member().chosenDealers = '203,999'
+    demo().chosenDealers = '203,999'
     await openPage(STORE)
     await tap('按销售方')
     expect(await isTicked(/青禾生活/)).toEqual([true])
     await tick(/青禾生活/)
     await confirm('选择销售方')
-    await waitFor(() => expect(member().chosenDealers).toBe(''))
+    await waitFor(() => expect(demo().chosenDealers).toBe(''))
     await see(/蘑菇/)
   })
 })

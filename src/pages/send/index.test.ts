@@ -19,7 +19,7 @@ import {
   waitFor,
 } from '../../../tests/app'
 import { setEndInView } from '../../../tests/intersection'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const SEND = 'pages/send/index'
 const TAKE_GOODS = 'pages/send/post/take-goods'
@@ -46,7 +46,7 @@ async function choose(title: string, entry: string): Promise<void> {
 }
 
 it('goes on with the chosen video, which an app switch leaves and a search forgets', async () => {
-  server.world.members[0]!.videos.find(({ id }) => id === 300)!.record.videoPlayTime = '12:05'
+  demo().videos.find(({ id }) => id === 300)!.record.videoPlayTime = '12:05'
   await openPage(SEND)
   await see('床头蘑菇灯 30 秒讲解')
   expect(next().disabled).toBe(true)
@@ -79,7 +79,7 @@ it('publishes a video from the phone once the server has taken it', async () => 
   expect(routes()).toEqual([SEND])
   await upload()
   await waitFor(() => expect(routes()).toEqual([SEND, TAKE_GOODS]))
-  const { videos } = server.world.members[0]!
+  const { videos } = demo()
   expect(stack().at(-1)?.query).toMatchObject({ vId: String(videos[0]!.id), local: 'true' })
   expect(videos[0]!.record.videoUrl).toMatch(/\/files\/.+\.mp4$/)
 })
@@ -116,7 +116,7 @@ it('sorts releases by commission in turn, and finds them by platform and text', 
 })
 
 it('finds the releases of some days, until the days are taken away', async () => {
-  server.world.members[0]!.releases[0]!.submitted = Date.now()
+  demo().releases[0]!.submitted = Date.now()
   requestSendTab(2)
   await openPage(SEND)
   await see('雨后花园的味道')

@@ -3,18 +3,17 @@ import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const GUIDE = 'pages/video/guide'
-const member = () => server.world.members[0]!
 
 beforeEach(beSignedIn)
 
 it.each([
-  ['文生图', 'pages/video/textToImage/index', () => member().pictures[0], { generatorType: 1 }],
-  ['图生图', 'pages/video/imageToImage/index', () => member().pictures[0], { generatorType: 2 }],
-  ['AI人物驱动', 'pages/video/AiDriven/index', () => member().videos[0], { videoSource: 7 }],
-  ['视频拼接', 'pages/video/videoStitching/index', () => member().videos[0], { videoSource: 8 }],
+  ['文生图', 'pages/video/textToImage/index', () => demo().pictures[0], { generatorType: 1 }],
+  ['图生图', 'pages/video/imageToImage/index', () => demo().pictures[0], { generatorType: 2 }],
+  ['AI人物驱动', 'pages/video/AiDriven/index', () => demo().videos[0], { videoSource: 7 }],
+  ['视频拼接', 'pages/video/videoStitching/index', () => demo().videos[0], { videoSource: 8 }],
 ])('"%s" makes a new record at every tap and opens %s', async (card, route, newest, record) => {
   await openPage(GUIDE)
   const ids = []

@@ -7,10 +7,9 @@ import { back, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { placeDemoOrders } from '../../../dev-server/orders'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo, server } from '../../../tests/server'
 
 const HISTORY = 'pages/video/index'
-const member = () => server.world.members[0]!
 
 beforeEach(() => {
   beSignedIn()
@@ -42,7 +41,7 @@ it('asks before it leads to the payment of a video, and lists anew after a no', 
   placeDemoOrders(server.world)
   await openPage(HISTORY)
   await tap('喝完咖啡也不掉色')
-  member().videos.find(({ id }) => id === 297)!.record.title = '别处改名'
+  demo().videos.find(({ id }) => id === 297)!.record.title = '别处改名'
   await tap('取消')
   await tap('别处改名')
   await tap('去支付')
@@ -88,11 +87,11 @@ it('renames and deletes in place, and keeps what the server refuses to delete', 
   await choose('保温杯', '删除')
   await tap('确定删除')
   await waitFor(() => expect(page().queryByText('保温杯')).toBeNull())
-  expect(member().videos.some(({ id }) => id === 298)).toBe(false)
+  expect(demo().videos.some(({ id }) => id === 298)).toBe(false)
 })
 
 it('knows the two kinds of matrix tasks apart, also by the same number', async () => {
-  const task = (name: string) => member().matrixTasks.find((one) => one.name.zh === name)!
+  const task = (name: string) => demo().matrixTasks.find((one) => one.name.zh === name)!
   task('香水爆款再创').id = task('口红三色混剪').id
   await openPage(HISTORY, { type: 2 })
   await choose('香薰蜡烛 周末发布', '发布信息')
@@ -135,10 +134,10 @@ it('renames a picture, even to nothing, and deletes it', async () => {
   await userEvent.clear(await page().findByDisplayValue('海边的墨镜'))
   await tap('确定')
   await waitFor(() => expect(page().queryByText('海边的墨镜')).toBeNull())
-  expect(member().pictures.find(({ id }) => id === 899)?.record).toMatchObject({ title: '' })
+  expect(demo().pictures.find(({ id }) => id === 899)?.record).toMatchObject({ title: '' })
   await choose('精华液 白底图', '删除')
   await tap('确定删除')
-  await waitFor(() => expect(member().pictures).toHaveLength(4))
+  await waitFor(() => expect(demo().pictures).toHaveLength(4))
   await waitFor(() => expect(page().queryByText('精华液 白底图')).toBeNull())
 })
 

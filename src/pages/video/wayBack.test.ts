@@ -3,7 +3,7 @@ import type { Route } from '@/app/pages'
 import { open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { beSignedIn, openPage, routes, see, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { demo } from '../../../tests/server'
 
 beforeEach(beSignedIn)
 
@@ -15,7 +15,7 @@ it.each<[string, Route, Route]>([
   ['制作详情', 'pages/video/aigcDetail/AiDrivenDetail', 'pages/video/index'],
 ])("leads back from %s by the phone's key as by the arrow", async (title, route, before) => {
   await openPage('pages/common/questons/index')
-  open(route, { id: server.world.members[0]!.videos[0]!.id, from: 'generation' })
+  open(route, { id: demo().videos[0]!.id, from: 'generation' })
   await see(title)
   userBack()
   await waitFor(() => expect(routes().at(-1)).toBe(before))

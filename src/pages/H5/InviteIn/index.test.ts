@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import { bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { loseAnswer, server } from '../../../../tests/server'
+import { demo, loseAnswer, server } from '../../../../tests/server'
 
 const INVITE_IN = 'pages/H5/InviteIn/index'
 const phonenumber = '13900139000'
@@ -17,7 +17,7 @@ it.each([
   ['under nobody when the link names no member', undefined, ''],
 ])('registers a newcomer %s', async (_, memberId, sent) => {
   const bodies = [API.common.sendCode, API.common.validCode, API.my.invite.register].map(bodiesAt)
-  const invited = server.world.members[0]!.invited.length
+  const invited = demo().invited.length
   await openPage(INVITE_IN, { memberId })
   await tap('验证码')
   expect(toastText()).toBe(PHONE)
@@ -46,7 +46,7 @@ it.each([
     ],
     [{ verCode: code, phonenumber, memberId: sent }],
   ])
-  expect(server.world.members[0]!.invited).toHaveLength(invited + (memberId ? 1 : 0))
+  expect(demo().invited).toHaveLength(invited + (memberId ? 1 : 0))
 })
 
 it('lets a newcomer go on whose registration has arrived though its answer was lost', async () => {

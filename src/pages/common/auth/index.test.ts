@@ -17,7 +17,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const OPENER = 'pages/common/policy/index'
 
@@ -55,7 +55,7 @@ it('reads the card, keeps its photo through a failed upload, and verifies the me
 
   await tap('开始认证')
   await waitFor(() => expect(routes()).toEqual([OPENER, 'pages/common/auth/check']))
-  const { face } = server.world.members[0]!
+  const { face } = demo()
   await waitFor(() => expect(openWindow).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(face!.id)))
 
   face!.result = FaceResult.passed

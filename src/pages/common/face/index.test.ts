@@ -13,7 +13,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const OPENER = 'pages/common/policy/index'
 
@@ -36,7 +36,7 @@ it('keeps the recording when the server fails, and goes back when it is accepted
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
   await tap('下一步')
   await see('授权成功')
-  expect(server.world.members[0]?.detail.verifyVideoUrl).toMatch(/\.mp4$/)
+  expect(demo().detail.verifyVideoUrl).toMatch(/\.mp4$/)
   await tap('确定')
   expect(routes()).toEqual([OPENER])
 })

@@ -5,7 +5,7 @@ import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
 import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 /** Opens the page above the sign-in page and goes through it, up to the last tap. */
 async function reset(route: Route, placeholder: string, address: string) {
@@ -28,7 +28,7 @@ it.each([
     await reset(route, placeholder, address)
     await tap('Confirm')
     await waitFor(() => expect(toastText()).toBe('Modified successfully'))
-    expect(server.world.members[0]?.password).toBe('another1')
+    expect(demo().password).toBe('another1')
     await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
   },
 )

@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { getMemberSale } from '@/config/session'
 import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const isOffered = () => !page().getByText('确认购买').closest('button')?.disabled
 
@@ -26,7 +26,7 @@ it('sells the gift pack once, however slow the server tells that it is sold', as
 })
 
 it('asks again before it sells when the server has not told whether it may', async () => {
-  server.world.members[0]!.detail.buySalePack = '0'
+  demo().detail.buySalePack = '0'
   server.failNext(API.my.detail, { code: 500 })
   await openPage('pages/common/gift/index')
   await waitFor(() => expect(isOffered()).toBe(true))

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 
 const SERVICE_PAGE = 'pages/common/policy/index'
@@ -21,7 +21,7 @@ it('a saved language is in force at once, for the member too, and the page close
   expect(store.getCurLan).toBe('zh-CN')
   await tap('确定')
   await waitFor(() => expect(toastText()).toBe('Setting Successfully'))
-  expect(server.world.members[0]?.login.lang).toBe('en')
+  expect(demo().login.lang).toBe('en')
   await waitFor(() => expect(routes()).toEqual([SERVICE_PAGE, 'pages/common/questons/index']))
   await see('From email')
 })

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { setInFront } from '@/platform/pages/stack'
 import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 beforeEach(beSignedIn)
 
@@ -45,7 +45,7 @@ it('calls nobody a stranger whose membership did not come', async () => {
 })
 
 it('lets a member cancel the renewal', async () => {
-  const member = server.world.members[0]!
+  const member = demo()
   Object.assign(member, { renews: true, vip: { vipMember: 2, vipExpireTime: '2030-01-02 03:04:05' } })
   await openPage('pages/common/package/index')
   await page().findByText('会员有效期至 2030-01-02')

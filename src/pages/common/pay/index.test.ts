@@ -5,9 +5,9 @@ import { doSaveOrder } from '@/common/js/util'
 import { open, stack } from '@/platform/pages/stack'
 import { OrderType } from '@/types/order'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
-const wallet = () => server.world.members[0]!.wallet
+const wallet = () => demo().wallet
 const order = () => server.world.orders.at(-1)!
 
 /** Buys the smallest bean package as far as the payment page. */

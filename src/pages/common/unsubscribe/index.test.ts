@@ -13,7 +13,7 @@ import {
   typeCode,
   waitFor,
 } from '../../../../tests/app'
-import { server, setOffline } from '../../../../tests/server'
+import { demo, server, setOffline } from '../../../../tests/server'
 
 const PAGE = 'pages/common/unsubscribe/index'
 const isMember = () => server.world.members.some(({ userName }) => userName === DEMO_SIGN_IN.userName)
@@ -86,7 +86,7 @@ it('stays where it is with a wrong code, and with none', async () => {
 })
 
 it('asks a member without phone number for the mailbox', async () => {
-  Object.assign(server.world.members[0]!.detail, { phonenumber: '12345' })
+  Object.assign(demo().detail, { phonenumber: '12345' })
   await openPage(PAGE)
   await tap('验证邮箱地址')
   await waitFor(() => page().getByDisplayValue('demo@quvimora.example'))

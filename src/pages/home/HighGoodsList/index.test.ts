@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { back, stack } from '@/platform/pages'
 import { beSignedIn, openPage, page, waitFor } from '../../../../tests/app'
 import { reachEnd } from '../../../../tests/intersection'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 const rows = () =>
   page()
@@ -26,7 +26,7 @@ it('opens a product, and shows the same rows as they are now when the member com
     route: 'pages/product/detail/index',
     query: { id: '5012', dId: '206', t: '晨雾花园女士淡香水 50ml', p: '7.2' },
   })
-  server.world.members[0]?.selection.add(5012)
+  demo().selection.add(5012)
   back()
   await waitFor(() => expect(addMarks()).toHaveLength(marks - 1))
   expect(rows()).toEqual(before)

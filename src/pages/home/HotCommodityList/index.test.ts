@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
 import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { reachEnd } from '../../../../tests/intersection'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const HOT = 'pages/home/HotCommodityList/index'
 
@@ -16,7 +16,7 @@ const waitForRows = (count: number) => waitFor(() => expect(titles()).toHaveLeng
 const openMarks = () => page().queryAllByLabelText('确定添加')
 
 /** The ids of the member's own products, in the order in which they were added. */
-const own = () => [...(server.world.members[0]?.selection ?? [])]
+const own = () => [...demo().selection]
 
 beforeEach(async () => {
   beSignedIn()

@@ -14,7 +14,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { loseAnswer, server } from '../../../../tests/server'
+import { demo, loseAnswer, server } from '../../../../tests/server'
 import { payableOrders } from '../../../../dev-server/ledger'
 
 const CARD = { id: 61, bName: '招商银行', aName: '6225880212346789' }
@@ -22,7 +22,6 @@ const WITHDRAWAL = 'pages/my/applyWithdrawal/index'
 const ORDERS = '请输入订单数'
 const { applyInfo, withdrawCommission } = API.my.wallet
 
-const demo = () => server.world.members[0]!
 const payouts = () => demo().ledger.filter(({ at }) => at > Date.now() - 60_000)
 const amountField = () => waitFor(() => page().getByPlaceholderText('请输入提现金额'))
 

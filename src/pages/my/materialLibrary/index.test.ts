@@ -4,15 +4,14 @@ import { API } from '@/config/api'
 import { open } from '@/platform/pages'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { reachEnd } from '../../../../tests/intersection'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const LIBRARY = 'pages/my/materialLibrary/index'
 const CALLER = 'pages/common/questons/index'
 
-const member = () => server.world.members[0]!
-const video = () => member().videos[0]!
+const video = () => demo().videos[0]!
 const titles = (kind: 'VIDEO' | 'PIC') =>
-  member()
+  demo()
     .materials.filter((material) => material.kind === kind)
     .map(({ title }) => title.zh)
 const [fan, lipstick] = ['小风扇 街头实拍', '口红旋转展示']
@@ -40,7 +39,7 @@ it('shows all that the member keeps, by day and kind', async () => {
   const days = page()
     .getAllByRole('heading', { level: 2 })
     .map((day) => day.textContent)
-  expect(days).toContain(member().materials[0]!.time.slice(0, 10))
+  expect(days).toContain(demo().materials[0]!.time.slice(0, 10))
   expect(new Set(days).size).toBe(days.length)
   expect(page().queryAllByRole('checkbox')).toEqual([])
   expect(page().queryByText('确定')).toBeNull()

@@ -4,7 +4,7 @@ import type { PayRecord } from '@/types/wallet'
 import { book } from '../../../../dev-server/ledger'
 import { RECHARGE } from '../../../../dev-server/seed/ledger'
 import { beSignedIn, openPage, page, see } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const RECORDS = 'pages/my/payRecord/index'
 
@@ -22,7 +22,7 @@ it.each<[Partial<PayRecord>, string, string]>([
 })
 
 it('begins with what was bought last', async () => {
-  book(server.world.members[0]!, 'digitalCoinBalance', 77, RECHARGE)
+  book(demo(), 'digitalCoinBalance', 77, RECHARGE)
   await openPage(RECORDS)
   await see('77 数字豆')
   expect(page().getAllByRole('article')[0]!.textContent).toContain('￥0.77')

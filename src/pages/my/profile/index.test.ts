@@ -17,13 +17,13 @@ import {
   typeCode,
   waitFor,
 } from '../../../../tests/app'
-import { server, setOffline } from '../../../../tests/server'
+import { demo, server, setOffline } from '../../../../tests/server'
 
 // The providers' own apps and screens, which only a phone has.
 vi.mock('@/platform/signIn')
 
 const PROFILE = 'pages/my/profile/index'
-const detail = () => server.world.members[0]!.detail
+const detail = () => demo().detail
 const avatar = () => page().getByText('头像').closest('button')?.querySelector('img')?.src
 
 beforeEach(() => {

@@ -3,10 +3,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const THIRD = 'pages/my/third/index'
-const accounts = () => server.world.members[0]!.accounts
+const accounts = () => demo().accounts
 const markOf = (name: string) => page().getByRole<HTMLButtonElement>('checkbox', { name })
 
 beforeEach(beSignedIn)

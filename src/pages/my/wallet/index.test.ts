@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { WalletTab } from '@/types/wallet'
 import { beSignedIn, openPage, page, pick, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const WALLET = 'pages/my/wallet/index'
 const { balance, details, settledDetail } = API.my.wallet
@@ -36,7 +36,7 @@ it('fills an account only with its own rows, however late those of another come'
     if (new URL(request.url).searchParams.get('type') === String(WalletTab.available)) await held
     return reply
   })
-  server.world.members[0]!.ledger.push(
+  demo().ledger.push(
     { account: 'availableAmount', amount: 7, at: Date.now(), text: { zh: '佣金补发', en: '' } },
     { account: 'rewardPendingAmount', amount: 8, at: Date.now(), text: { zh: '新年赏金', en: '' } },
   )

@@ -2,11 +2,11 @@ import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { stack } from '@/platform/pages'
 import { beSignedIn, fill, openPage, page, see, tap, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 it('finds what buyers send back by its own number, and leads to it', async () => {
   beSignedIn()
-  const returns = server.world.members[0]!.sales.filter((sale) => sale.return)
+  const returns = demo().sales.filter((sale) => sale.return)
   returns[1]!.return!.warehousingType = 7
   await openPage('pages/order/afterSales/index')
   await see(/AS30021/)

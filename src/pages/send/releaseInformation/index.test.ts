@@ -5,7 +5,7 @@ import { STORAGE } from '@/config/storage'
 import { back } from '@/platform/pages/stack'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const SINGLE = 'pages/send/releaseInformation/index'
 const MATRIX = 'pages/video/matrix/information/index'
@@ -55,7 +55,7 @@ it('shows each account of a task, and takes back a switch that was not saved', a
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   expect(isOn()).toBe('false')
   await userEvent.click(skip)
-  await waitFor(() => expect(server.world.members[0]!.skipsInformation).toBe(true))
+  await waitFor(() => expect(demo().skipsInformation).toBe(true))
   expect(isOn()).toBe('true')
 })
 

@@ -5,15 +5,14 @@ import { toast } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, type AigcTask } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const DRIVEN = 'pages/video/AiDriven/index'
 const { updateDraft } = API.video.aigc
 
-const member = () => server.world.members[0]!
-const video = () => member().videos[0]!
-const picture = () => member().materials.find(({ kind }) => kind === 'PIC')!
-const clip = () => member().materials.find(({ kind }) => kind === 'VIDEO')!
+const video = () => demo().videos[0]!
+const picture = () => demo().materials.find(({ kind }) => kind === 'PIC')!
+const clip = () => demo().materials.find(({ kind }) => kind === 'VIDEO')!
 
 const press = async (name: string) =>
   userEvent.click(await waitFor(() => page().getByRole('button', { name })))

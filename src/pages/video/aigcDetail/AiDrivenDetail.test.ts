@@ -2,12 +2,10 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
 import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 const video = () =>
-  server.world.members[0]!.videos.find(
-    ({ record }) => record.videoSource === VideoSource.driving && record.taskId,
-  )!
+  demo().videos.find(({ record }) => record.videoSource === VideoSource.driving && record.taskId)!
 
 const openResult = (record: Partial<AigcTask> = {}) => {
   Object.assign(video().record, record)

@@ -3,13 +3,13 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { GeneratorRule, VideoSource, VideoStatus, type AigcTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 import { hearSounds } from '../../../../tests/sound'
 
 const { textToVideo, imageToVideo, imagesAndText, replacement } = VideoSource
 
 const videoOf = (kind: VideoSource) =>
-  server.world.members[0]!.videos.find(({ record }) => record.videoSource === kind && record.step === 4)!
+  demo().videos.find(({ record }) => record.videoSource === kind && record.step === 4)!
 
 const openDetail = (videoSource: VideoSource, record: Partial<AigcTask> = {}) => {
   const video = videoOf(videoSource)

@@ -3,13 +3,13 @@ import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { VideoStatus, type AigcTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 import { hearSounds } from '../../../../tests/sound'
 
 const STITCHED = 'pages/video/aigcDetail/videoStitchingDetail'
 const { generating, generated, failed } = VideoStatus
 
-const video = () => server.world.members[0]!.videos.find(({ name }) => name.zh === '一盏灯的三个夜晚')!
+const video = () => demo().videos.find(({ name }) => name.zh === '一盏灯的三个夜晚')!
 
 const openResult = (record: Partial<AigcTask> = {}) => {
   Object.assign(video().record, record)

@@ -5,13 +5,13 @@ import { LayerType } from '@/types/layer'
 import { NOT_CHOSEN } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { layOutCanvas, shownLayers } from '../../../../tests/canvas'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 const ALL = 'pages/video/all/show'
 const PAY = 'pages/video/pay/index'
 
-const video = () => server.world.members[0]!.videos[0]!
-const layers = () => server.world.members[0]!.layers.get(`1/${video().id}`) ?? []
+const video = () => demo().videos[0]!
+const layers = () => demo().layers.get(`1/${video().id}`) ?? []
 
 beforeEach(() => {
   beSignedIn()
@@ -45,7 +45,7 @@ it('shows what another step has laid on the canvas', async () => {
 })
 
 it('asks for the name of a video that has none before it is paid', async () => {
-  const unnamed = server.world.members[0]!.videos.find(({ name }) => !name.zh)!
+  const unnamed = demo().videos.find(({ name }) => !name.zh)!
   await openPage(ALL, { id: unnamed.id })
   await tap('开始生成')
   const field = await waitFor(() => page().getByPlaceholderText<HTMLInputElement>('输入名字'))

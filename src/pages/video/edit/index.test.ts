@@ -18,7 +18,7 @@ import {
   waitFor,
 } from '../../../../tests/app'
 import { topPage } from '../../../../tests/component'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const OPENER = 'pages/common/policy/index'
 const HERE = 'pages/video/edit/index'
@@ -26,7 +26,7 @@ const NEXT = 'pages/video/timbre/index'
 const SAVED = 'https://media.test/own.mp4'
 const { making, unpaid } = VideoStatus
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 const shown = () => topPage().querySelector('video')?.getAttribute('src')
 const uploads = () => [...server.world.uploads.values()].filter(({ file }) => file).length
 

@@ -3,12 +3,12 @@ import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, VideoStatus, type DigitalVideo } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const DETAIL = 'pages/video/generation/detail'
 const { making, generating, generated, failed } = VideoStatus
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 
 beforeEach(() => {
   beSignedIn()
@@ -51,7 +51,7 @@ it.each([
     expect(stack()).toMatchObject([{ route, query: action === '发布' ? { dur: '90' } : {} }]),
   )
   // A published video stays as it is.
-  const [newest, before] = server.world.members[0]!.videos
+  const [newest, before] = demo().videos
   if (published)
     expect([before, newest!.record.status]).toMatchObject([
       { id, record: { published } },

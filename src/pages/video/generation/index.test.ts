@@ -15,14 +15,13 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const INPUT = 'pages/video/generation/index'
 const DETAIL = 'pages/video/generation/detail'
 const PROMPT = '请输入视频生成的提示词，例如：傍晚月光下，海浪拍打着礁石，电影质感。'
 
-const member = () => server.world.members[0]!
-const video = () => member().videos[0]!
+const video = () => demo().videos[0]!
 
 beforeEach(() => {
   beSignedIn()
@@ -39,7 +38,7 @@ afterEach(() => void vi.unstubAllGlobals())
 
 /** Has the server finish the pictures; the page asks at once when it is shown again. */
 async function finishPictures() {
-  member().framePictures!.begun = 0
+  demo().framePictures!.begun = 0
   open('pages/common/questons/index')
   back()
   await see('选用')
@@ -118,7 +117,7 @@ it('leads on where the answer to a start was lost', async () => {
 })
 
 it('goes on with pictures that AI still draws, and takes none that has failed', async () => {
-  member().framePictures = { prompt: 'fail', begun: Date.now() }
+  demo().framePictures = { prompt: 'fail', begun: Date.now() }
   await openPage(INPUT, { id: video().id })
   await tap('首帧')
   await tap('AI生成')

@@ -8,7 +8,7 @@ import { userBack } from '@/platform/pages/start'
 import { ENGLISH } from '@/types/creation'
 import { VideoSource, type AigcTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const LINES = 'pages/video/generation/text'
 const MATERIALS = 'pages/video/material/index'
@@ -16,7 +16,7 @@ const ELSEWHERE = 'pages/common/questons/index'
 const LIBRARY = 'pages/my/materialLibrary/index'
 const { generation, driving, stitching } = VideoSource
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 const id = () => String(video().id)
 const field = () => waitFor(() => page().getByRole<HTMLTextAreaElement>('textbox'))
 const write = async (words: string) => {

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { MakingType, VideoSource } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const TIMBRE = 'pages/video/generation/timbre'
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 
 beforeEach(() => {
   beSignedIn()

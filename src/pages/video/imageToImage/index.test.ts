@@ -2,15 +2,14 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { GeneratorType, VideoStatus } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 const INPUT = 'pages/video/imageToImage/index'
 const PROGRESS = 'pages/video/textToImage/imageGeneration/index'
 const HINT = '请输入视频生成的提示词，例如：傍晚月光下，海浪拍打着礁石，电影质感。'
 
-const member = () => server.world.members[0]!
-const record = () => member().pictures[0]!.record
-const materials = () => member().materials.filter(({ kind }) => kind === 'PIC')
+const record = () => demo().pictures[0]!.record
+const materials = () => demo().materials.filter(({ kind }) => kind === 'PIC')
 const urls = (...indexes: number[]) => indexes.map((index) => materials()[index]!.url)
 const press = async (name: string | RegExp) =>
   userEvent.click(await waitFor(() => page().getByRole('button', { name })))
@@ -20,7 +19,7 @@ beforeEach(async () => {
   const draft = { generatorType: GeneratorType.imageToImage, status: VideoStatus.making }
   // As the server writes what is not there yet.
   Object.assign(draft, { referencePicList: null, prompt: null })
-  member().pictures.unshift({ id: 7, name: { zh: '夜灯', en: '' }, shows: 'serum', record: draft })
+  demo().pictures.unshift({ id: 7, name: { zh: '夜灯', en: '' }, shows: 'serum', record: draft })
   await openPage(INPUT, { id: 7 })
 })
 

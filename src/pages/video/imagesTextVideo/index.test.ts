@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { VideoSource, VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 const INPUT = 'pages/video/imagesTextVideo/index'
 const PROGRESS = 'pages/video/imagesTextVideo/videoGeneration'
@@ -12,7 +12,7 @@ it('scenes are described and deleted, become a video without pictures, and are d
   const sceneList = ['', '海边', ''].map((sceneInfo, index) => ({ sceneIndex: index + 1, sceneInfo }))
   const draft = { videoSource: VideoSource.imagesAndText, status: VideoStatus.making, sceneList }
   const video = { id: 7, name: { zh: '海边', en: '' }, product: 'mini-fan', record: draft }
-  server.world.members[0]!.videos.unshift(video)
+  demo().videos.unshift(video)
 
   await openPage(INPUT, { id: 7 })
   await tap('下一步')

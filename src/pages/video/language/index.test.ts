@@ -2,7 +2,7 @@ import { beforeEach, expect, it, test } from 'vitest'
 import { stack } from '@/platform/pages'
 import { MakingType, NOT_CHOSEN } from '@/types/video'
 import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 import { AfterLanguage, setAfterLanguage } from '../parts/wizard'
 
 const LANGUAGE = 'pages/video/language/index'
@@ -10,7 +10,7 @@ const SPANISH = 154
 const VOICE = 501
 const none = { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN }
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 const query = () => ({ id: String(video().id) })
 
 beforeEach(() => {

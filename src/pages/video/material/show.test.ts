@@ -4,7 +4,7 @@ import { back, open, stack } from '@/platform/pages'
 import { VideoSource } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
 import { layOutCanvas, shownLayers } from '../../../../tests/canvas'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const HELP = 'pages/common/questons/index'
 const MATERIAL = 'pages/video/material/show'
@@ -12,7 +12,7 @@ const MUSIC = 'pages/video/music/index'
 const TIMBRE = 'pages/video/generation/timbre'
 const from = 'generation'
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 
 beforeEach(() => {
   beSignedIn()

@@ -4,14 +4,14 @@ import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { NOT_CHOSEN, VideoSource, VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 import { hearSounds } from '../../../../tests/sound'
 
 const MUSIC = 'pages/video/music/index'
 const CITY_WALK = 802
 const SLOW_MORNING = 803
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 /** The button beside a track, which chooses it. */
 const choiceOf = async (name: string) => (await see(name)).closest('button')!.nextElementSibling!
 const use = async (name: string) => userEvent.click(await choiceOf(name))

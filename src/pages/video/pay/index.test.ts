@@ -2,13 +2,12 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const OPENER = 'pages/common/policy/index'
 const HERE = 'pages/video/pay/index'
 
-const member = () => server.world.members[0]!
-const video = () => member().videos[0]!
+const video = () => demo().videos[0]!
 
 async function openSettlement() {
   await openPage(OPENER)
@@ -34,7 +33,7 @@ it.each([
   [1590, '智慧豆支付'],
   [1589, '去支付'],
 ])('leads a member with %i beans on by "%s"', async (digitalCoinBalance, text) => {
-  member().wallet.digitalCoinBalance = digitalCoinBalance
+  demo().wallet.digitalCoinBalance = digitalCoinBalance
   await openSettlement()
   server.failNext(API.common.saveOrder, { code: 500 })
   await tap(text)

@@ -13,12 +13,12 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const HERE = 'pages/video/people/add'
 const NEXT = 'pages/video/text/index'
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 
 beforeEach(() => {
   beSignedIn()

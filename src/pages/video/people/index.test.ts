@@ -5,7 +5,7 @@ import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const OPENER = 'pages/common/policy/index'
 const HERE = 'pages/video/people/index'
@@ -15,8 +15,7 @@ const PRIYA = 306
 const OWN = 391
 const { making, unpaid } = VideoStatus
 
-const member = () => server.world.members[0]!
-const video = () => member().videos[0]!
+const video = () => demo().videos[0]!
 const chosen = () => page().queryByRole('radio', { checked: true })?.textContent
 
 async function openStep(record: Partial<ReturnType<typeof video>['record']> = {}, query = {}) {
@@ -88,7 +87,7 @@ it.each([
   userBack()
   if (button) await tap(button)
   await waitFor(() => expect(routes()).toEqual([OPENER]))
-  expect(member().videos.some((one) => one.id === id)).toBe(stays)
+  expect(demo().videos.some((one) => one.id === id)).toBe(stays)
 })
 
 it('is left with the new choice saved, or at once by a second tap when the server is silent', async () => {
@@ -112,7 +111,7 @@ it('leads to a figure of the own once the portrait is authorized, and keeps the 
   await tap('添加定制')
   await tap('取消')
   expect(chosen()).toBe('我的形象')
-  Object.assign(member().detail, { authImg: 'me.png', verifyVideoUrl: 'me.mp4' })
+  Object.assign(demo().detail, { authImg: 'me.png', verifyVideoUrl: 'me.mp4' })
   await tap('添加定制')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/video/people/add'))
 })

@@ -8,7 +8,7 @@ import { setStorageValue } from '@/platform/storage'
 import { ENGLISH } from '@/types/creation'
 import { NOT_CHOSEN, type DigitalVideo } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 import { getAfterLanguage } from '../parts/wizard'
 
 const SCRIPT = 'pages/video/text/index'
@@ -19,7 +19,7 @@ const SPANISH = 154
 const VOICE = 501
 const rowOf = (languageId: number) => VOICE * 1000 + languageId
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 const field = () => waitFor(() => page().getByRole<HTMLTextAreaElement>('textbox'))
 const text = async () => (await field()).value
 const write = async (words: string) => {

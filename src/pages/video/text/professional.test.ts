@@ -5,14 +5,14 @@ import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 import { getAfterLanguage } from '../parts/wizard'
 
 const SCRIPT = 'pages/video/text/indexProfessional'
 const AI = 'pages/video/text/ai/index'
 const SPANISH = 154
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 
 beforeEach(() => {
   beSignedIn()

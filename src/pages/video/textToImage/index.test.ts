@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { GeneratorType, VideoStatus } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const INPUT = 'pages/video/textToImage/index'
 const FROM_PICTURES = 'pages/video/imageToImage/index'
@@ -13,7 +13,7 @@ const RESULT = 'pages/video/aigcDetail/imageDetail'
 const LIST = 'pages/video/index'
 const HINT = '请输入视频生成的提示词，例如：傍晚月光下，海浪拍打着礁石，电影质感。'
 
-const picture = () => server.world.members[0]!.pictures[0]!
+const picture = () => demo().pictures[0]!
 const record = () => picture().record
 /** As if the server had begun so long ago. */
 const drawFor = (seconds: number) => (picture().begun = Date.now() - seconds * 1000)
@@ -22,7 +22,7 @@ const pictures = () => page().queryAllByRole('button', { name: /^效果图\d$/ }
 beforeEach(() => {
   beSignedIn()
   const draft = { generatorType: GeneratorType.textToImage, status: VideoStatus.making }
-  server.world.members[0]!.pictures.unshift({
+  demo().pictures.unshift({
     id: 7,
     name: { zh: '夜灯', en: '' },
     shows: 'serum',

@@ -16,14 +16,13 @@ import {
   waitFor,
 } from '../../../../tests/app'
 import { plugInMicrophone } from '../../../../tests/microphone'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const ADD = 'pages/video/timbre/add'
 const SCRIPT = 'pages/video/text/index'
 
-const member = () => server.world.members[0]!
-const video = () => member().videos[0]!
-const task = () => member().matrixTasks[0]!
+const video = () => demo().videos[0]!
+const task = () => demo().matrixTasks[0]!
 const voice = {
   timbreMaking: MakingType.own,
   timbreMakingSource: expect.stringMatching(/\/files\/.*\.wav$/) as string,

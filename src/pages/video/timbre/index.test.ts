@@ -4,13 +4,13 @@ import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { MakingType, NOT_CHOSEN } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const TIMBRE = 'pages/video/timbre/index'
 const SCRIPT = 'pages/video/text/index'
 const HELP = 'pages/common/questons/index'
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 const marked = () =>
   page()
     .queryAllByRole('radio', { checked: true })

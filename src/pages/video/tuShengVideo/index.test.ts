@@ -4,15 +4,15 @@ import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const INPUT = 'pages/video/tuShengVideo/index'
 const REFERENCES = 'pages/video/tuShengVideo/referenceDiagram/index'
 const FRAMES = 'pages/video/tuShengVideo/firstAndLastFrames/index'
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 const record = () => video().record
-const pictures = () => server.world.members[0]!.materials.filter(({ kind }) => kind === 'PIC')
+const pictures = () => demo().materials.filter(({ kind }) => kind === 'PIC')
 const touch = async (name: string) => userEvent.click(await waitFor(() => page().getByLabelText(name)))
 const describeScene = async (text: string) => {
   const field = await waitFor(() => page().getAllByPlaceholderText(/^请输入视频生成的提示词/)[0]!)
@@ -28,7 +28,7 @@ async function finish() {
 beforeEach(() => {
   beSignedIn()
   const draft = { videoSource: VideoSource.imageToVideo, status: VideoStatus.making }
-  server.world.members[0]!.videos.unshift({
+  demo().videos.unshift({
     id: 7,
     name: { zh: '杯子', en: '' },
     product: 'tumbler',

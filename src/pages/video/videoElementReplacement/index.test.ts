@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo } from '../../../../tests/server'
 
 const INPUT = 'pages/video/videoElementReplacement/index'
 const PROGRESS = 'pages/video/videoElementReplacement/videoGeneration'
@@ -10,7 +10,7 @@ const PROGRESS = 'pages/video/videoElementReplacement/videoGeneration'
 it('a product is replaced in a video, and the video made again', async () => {
   beSignedIn()
   const record: Omit<AigcTask, 'id'> = { videoSource: VideoSource.replacement, status: VideoStatus.making }
-  const { videos, materials } = server.world.members[0]!
+  const { videos, materials } = demo()
   videos.unshift({ id: 7, name: { zh: '新耳机', en: '' }, product: 'earbuds', record })
   const touch = async (name: string) => userEvent.click(await waitFor(() => page().getByLabelText(name)))
   const pick = async (kind: 'VIDEO' | 'PIC', place: string) => {

@@ -4,15 +4,14 @@ import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 import { withFilter } from './params'
 
 const STITCHING = 'pages/video/videoStitching/index'
 const { updateDraft, detail, paramType } = API.video.aigc
 
-const member = () => server.world.members[0]!
-const video = () => member().videos[0]!
-const clips = () => member().materials.filter(({ kind }) => kind === 'VIDEO')
+const video = () => demo().videos[0]!
+const clips = () => demo().materials.filter(({ kind }) => kind === 'VIDEO')
 const record = () => video().record
 
 const press = async (name: string) =>

@@ -4,13 +4,13 @@ import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { VideoSource, VideoStatus } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { demo, server } from '../../../../tests/server'
 
 const INPUT = 'pages/video/wenshengVideo/index'
 const PROGRESS = 'pages/video/wenshengVideo/videoGeneration/index'
 const HINT = /^请输入视频生成的提示词，例如/
 
-const videos = () => server.world.members[0]!.videos
+const videos = () => demo().videos
 const record = () => videos()[0]!.record
 
 beforeEach(() => {

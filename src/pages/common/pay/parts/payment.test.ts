@@ -3,7 +3,7 @@ import { setLanguage } from '@/app/store'
 import { doSaveOrder } from '@/common/js/util'
 import { OrderType, PayType } from '@/types/order'
 import { beSignedIn, signInAs, toastText } from '../../../../../tests/app'
-import { server, setOffline } from '../../../../../tests/server'
+import { demo, server, setOffline } from '../../../../../tests/server'
 import { createPayment, type Payment } from './payment'
 
 const { wechat, alipay, paypal, beans, reward } = PayType
@@ -34,7 +34,7 @@ const loseAnswer = () =>
   })
 
 const order = () => server.world.orders.at(-1)!
-const wallet = () => server.world.members[0]!.wallet
+const wallet = () => demo().wallet
 /** How often the server was asked at paths that begin so. */
 const asked = (path: string) =>
   vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes(path)).length

@@ -2,10 +2,10 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { beSignedIn } from '../../../../../tests/app'
-import { server, setOffline } from '../../../../../tests/server'
+import { demo, server, setOffline } from '../../../../../tests/server'
 import { createDrill } from './drill'
 
-const account = () => server.world.members[0]!.warmUps[0]!
+const account = () => demo().warmUps[0]!
 
 /** What the server was sent, by path. */
 let sent: { path: string; body: Record<string, unknown> }[]

@@ -4,14 +4,14 @@ import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import type { MemberMaterial } from '@/types/material'
 import { beSignedIn, toastText } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { demo, server } from '../../../../../tests/server'
 import { pickTargets } from './pickTargets'
 
 const a: MemberMaterial = { id: 1, url: 'a.mp4', coverPic: 'a.png', title: 'A', realTime: '00:05' }
 const b: MemberMaterial = { id: 2, url: 'b.png' }
 
-const video = () => server.world.members[0]!.videos[0]!
-const task = () => server.world.members[0]!.matrixTasks[0]!
+const video = () => demo().videos[0]!
+const task = () => demo().matrixTasks[0]!
 const pickFor = (pageUrl: string, query = {}) => pickTargets[pageUrl]!({ id: String(video().id), ...query })
 
 beforeEach(() => {

@@ -4,11 +4,11 @@ import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { demo, server } from '../../../../../tests/server'
 
 const DETAIL = 'pages/my/third/detail/index'
 const LIST = 'pages/my/third/index'
-const account = (id: number) => server.world.members[0]!.accounts.find((one) => one.id === id)
+const account = (id: number) => demo().accounts.find((one) => one.id === id)
 
 beforeEach(beSignedIn)
 

@@ -14,10 +14,9 @@ import {
   toastText,
   waitFor,
 } from '../../../../../tests/app'
-import { loseAnswer, server } from '../../../../../tests/server'
+import { demo, loseAnswer } from '../../../../../tests/server'
 
 const CARDS = 'pages/my/wallet/bank/index'
-const demo = () => server.world.members[0]!
 
 beforeEach(beSignedIn)
 

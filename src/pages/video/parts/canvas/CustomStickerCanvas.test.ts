@@ -5,14 +5,14 @@ import { back, open } from '@/platform/pages'
 import { LayerType, type EditorLayer } from '@/types/layer'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
 import { drag, layOutCanvas, shownLayers } from '../../../../../tests/canvas'
-import { server } from '../../../../../tests/server'
+import { demo, server } from '../../../../../tests/server'
 
 const MATERIAL = 'pages/video/material/show'
 const LILY = 301
 
-const video = () => server.world.members[0]!.videos[0]!
+const video = () => demo().videos[0]!
 const key = () => `1/${video().id}`
-const layers = () => server.world.members[0]!.layers.get(key()) ?? []
+const layers = () => demo().layers.get(key()) ?? []
 const place = ({ aiEditor }: EditorLayer) => [
   aiEditor.positionLeft,
   aiEditor.positionTop,
@@ -101,7 +101,7 @@ it('is left once all is saved, or at once by who insists', async () => {
 
 it('gives a new canvas its ground, in a size for ever, and the figure its place', async () => {
   video().record.peopleId = LILY
-  server.world.members[0]!.layers.set(key(), [])
+  demo().layers.set(key(), [])
   await openCanvas(1)
   await waitFor(() =>
     expect(layers().map(place)).toEqual([

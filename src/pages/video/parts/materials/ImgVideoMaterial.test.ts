@@ -15,7 +15,7 @@ import {
   waitFor,
 } from '../../../../../tests/app'
 import { mountIn } from '../../../../../tests/component'
-import { server } from '../../../../../tests/server'
+import { demo, server } from '../../../../../tests/server'
 import ImgVideoMaterial from './ImgVideoMaterial.vue'
 
 beforeEach(async () => {
@@ -47,7 +47,7 @@ it.each([
   const picked = await openSheet(kind, true)
   await see('常用素材')
   expect(shownRows()).toEqual(ways)
-  const { materials } = server.world.members[0]!
+  const { materials } = demo()
   const lately = materials.filter((material) => kinds.includes(material.kind)).slice(0, 10)
   for (const { title } of lately) await userEvent.click(page().getByLabelText(title.zh))
   expect(picked).toMatchObject(lately.map(({ url, kind: classify }) => ({ url, classify })))

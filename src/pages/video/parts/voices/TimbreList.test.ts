@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
 import { mountIn } from '../../../../../tests/component'
-import { server } from '../../../../../tests/server'
+import { demo, server } from '../../../../../tests/server'
 import TimbreList from './TimbreList.vue'
 
 beforeEach(async () => {
@@ -32,7 +32,7 @@ it('begins with the tab that the record names, or with the first one', async () 
 })
 
 it('leaves out the voices used lately when there are none, and can try again', async () => {
-  server.world.members[0]!.usedVoices = []
+  demo().usedVoices = []
   server.failNext(API.video.typeClass(1), { code: 500 })
   mountIn(TimbreList).checkTimbre()
   await tap('重试')
@@ -41,7 +41,7 @@ it('leaves out the voices used lately when there are none, and can try again', a
 })
 
 it('checks each voice for a task, of which one is left', async () => {
-  const task = server.world.members[0]!.matrixTasks.find(({ language }) => language === 'fr')!
+  const task = demo().matrixTasks.find(({ language }) => language === 'fr')!
   const chosen = vi.fn()
   const isReady = vi.fn()
   const props = { isMultiple: true, videoId: task.id, onSelectTimbre: chosen, onDoNext: isReady }
@@ -67,7 +67,7 @@ it('checks each voice for a task, of which one is left', async () => {
 })
 
 it('lets only members with an authorized portrait record a voice', async () => {
-  const { detail } = server.world.members[0]!
+  const { detail } = demo()
   const add = vi.fn()
   mountIn(TimbreList, { onAddTimbre: add }).checkTimbre(-1)
   const tapAdd = async () => (await waitFor(() => page().getByLabelText('添加'))).click()

@@ -3,10 +3,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '../../../../../../tests/app'
-import { server } from '../../../../../../tests/server'
+import { demo, server } from '../../../../../../tests/server'
 
 const AUTH = 'pages/my/third/auth/Youtube/index'
-const accounts = () => server.world.members[0]!.accounts
+const accounts = () => demo().accounts
 const account = () => accounts().find(({ id }) => id === 606)!
 
 beforeEach(async () => {

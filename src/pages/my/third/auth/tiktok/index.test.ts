@@ -16,7 +16,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../../../tests/app'
-import { server } from '../../../../../../tests/server'
+import { demo, server } from '../../../../../../tests/server'
 
 const AUTH = 'pages/my/third/auth/tiktok/index'
 const ACCOUNTS = 'pages/my/third/index'
@@ -24,7 +24,7 @@ const DETAIL = 'pages/my/third/detail/index'
 const GO = '复制链接，去授权'
 
 const openWindow = vi.spyOn(window, 'open')
-const accounts = () => server.world.members[0]!.accounts
+const accounts = () => demo().accounts
 /** Where the member was sent last. */
 const platformPage = () => String(openWindow.mock.lastCall?.[0])
 

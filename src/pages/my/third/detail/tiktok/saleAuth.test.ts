@@ -13,9 +13,9 @@ import {
   toastText,
   waitFor,
 } from '../../../../../../tests/app'
-import { server } from '../../../../../../tests/server'
+import { demo, server } from '../../../../../../tests/server'
 
-const account = () => server.world.members[0]!.accounts[0]!
+const account = () => demo().accounts[0]!
 const passwords = () => page().getAllByPlaceholderText<HTMLInputElement>('登录密码')
 
 beforeEach(async () => {

@@ -15,10 +15,10 @@ import {
   toastText,
   waitFor,
 } from '../../../../../../tests/app'
-import { server } from '../../../../../../tests/server'
+import { demo, server } from '../../../../../../tests/server'
 
 const SET_PROFILE = 'pages/my/third/detail/tiktok/setProfile'
-const account = () => server.world.members[0]!.accounts[0]!
+const account = () => demo().accounts[0]!
 
 beforeEach(async () => {
   beSignedIn()
