@@ -102,7 +102,9 @@ const preload = `function (site) {
   link('modulepreload', site.app).onload = function () {
     if (route === '${HOME}') link('preload', site.icons, 'font')
   }
+  // The styles are only fetched: the page puts them in their order, behind those of the app and of what it places.
   ;(site.pages[route] || [site.table]).forEach(function (file) {
-    link(/css$/.test(file) ? 'stylesheet' : 'modulepreload', file)
+    if (/css$/.test(file)) link('preload', file, 'style')
+    else link('modulepreload', file)
   })
 }`

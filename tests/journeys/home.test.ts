@@ -46,6 +46,19 @@ it('shows what sells on another platform, and plays a release of the member ther
   await page.locator('video').waitFor({ state: 'detached' })
 })
 
+it('places what it shows as it says itself when the app starts there, not as the shared parts do', async () => {
+  const { page } = member
+  await signIn()
+  await page.reload()
+  const count = page.getByText('142800')
+  await count.waitFor()
+  const room = await count.evaluate((text) => {
+    const picture = text.closest('[role=img]') ?? text
+    return picture.getBoundingClientRect().right - text.getBoundingClientRect().right
+  })
+  expect(room).toBe(6)
+})
+
 it('closes a menu with a tap beside it, which does nothing else, or with a swipe, which scrolls too', async () => {
   const { page } = member
   await signIn()
