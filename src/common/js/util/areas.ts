@@ -4,12 +4,9 @@ import type { CallOptions } from '@/config/service/reply'
 import type { AreaInfo, DeliveryAddress } from '@/types/area'
 import { dataOf } from './replies'
 
-/** The regions of delivery addresses are those of the first country. */
-export function loadCountry(options?: CallOptions): Promise<AreaInfo | undefined> {
-  return dataOf(
-    SERVICE.POSTREQUEST<AreaInfo[]>(API.common.getAllCommonAreaInfo, {}, options),
-    (countries) => countries?.[0],
-  )
+/** The regions of delivery addresses are those of the first one. */
+export function loadCountries(options?: CallOptions) {
+  return SERVICE.POSTREQUEST<AreaInfo[]>(API.common.getAllCommonAreaInfo, {}, options)
 }
 
 /** Of a province, a city or a district; nothing where it is not found. */

@@ -1,5 +1,5 @@
 import { useLoaded } from '@/common/js/loaded'
-import { loadCountry, loadRegionNames } from '@/common/js/util'
+import { loadCountries, loadRegionNames } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { AreaInfo, DeliveryAddress } from '@/types/area'
@@ -16,11 +16,12 @@ export interface Delivery {
 /** Where the member's samples go. */
 export function useDelivery() {
   return useLoaded<Delivery>({ regions: [] }, async (options) => {
-    const [reply, country] = await Promise.all([
+    const [reply, countries] = await Promise.all([
       SERVICE.POSTREQUEST<DeliveryAddress[]>(API.product.addressList, {}, options),
-      loadCountry(options),
+      loadCountries(options),
     ])
     const address = reply?.data?.[0]
+    const country = countries?.data?.[0]
     if (reply?.code !== 0) return reply && { ...reply, data: undefined }
     const regions = [country?.name ?? '', ...(address ? await loadRegionNames(address, options) : [])]
     return { ...reply, data: { address, country, regions: regions.filter(Boolean) } }
