@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ShortVideoAccount } from '@/types/thirdAccount'
-import { choiceOf } from './batch'
+import { marksOf } from './batch'
 
 const account = (id: number, fields: Partial<ShortVideoAccount> = {}): ShortVideoAccount => ({
   ...{ id, platform: 'tiktok', saleGoodsAuth: 2, saleOwnAuth: 2 },
@@ -19,5 +19,5 @@ test.each([
   ['one without a class', [account(1)], official, true],
   ['itself and another', [account(1), account(2)], {}, false],
 ])('beside %s', (_, chosen, fields, disabled) => {
-  expect(choiceOf(account(2, fields), chosen)).toMatchObject({ disabled })
+  expect(marksOf(account(2, fields), chosen)).toMatchObject({ disabled })
 })

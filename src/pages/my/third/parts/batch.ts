@@ -18,7 +18,7 @@ function canJoin(account: ShortVideoAccount, chosen: ShortVideoAccount): boolean
 }
 
 /** The marks of an account, as they follow from the accounts that are chosen beside it. */
-export const choiceOf = (account: ShortVideoAccount, chosen: ShortVideoAccount[]): AccountChoice => ({
+export const marksOf = (account: ShortVideoAccount, chosen: ShortVideoAccount[]): AccountChoice => ({
   select: chosen.some(({ id }) => id === account.id),
   disabled: !chosen.every((other) => canJoin(account, other)),
 })
