@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { stack } from '@/platform/pages'
 import {
@@ -72,4 +73,13 @@ it('adds nothing for whoever closes the form while the server still thinks', asy
   await waitFor(() => expect(notices.loading).toBeUndefined())
   await tap('下一步')
   expect(toastText()).toBe('请添加')
+})
+
+it('asks again for platforms that did not come', async () => {
+  page().getByRole('button', { name: '关闭' }).click()
+  await waitFor(() => expect(page().queryByText('默认语言')).toBeNull())
+  server.failNext(API.send.platformList, { code: 500 })
+  await tap('+ 去添加')
+  await tap('重试')
+  await tap('Youtube')
 })
