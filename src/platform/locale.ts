@@ -8,6 +8,9 @@ import { locales, type Locale } from '@/app/locales'
 const isHans = /^zh(-hans|-cn|-sg|$)/i.test(navigator.language)
 const locale = ref<Locale>(isHans ? 'zh-Hans' : 'en')
 
+/** The kit's own word for confirming a wheel is another one than the app's. */
+const kitChinese = { ...chinese, vanPicker: { confirm: locales['system.confirm']['zh-Hans'] } }
+
 export function getLocale(): Locale {
   return locale.value
 }
@@ -17,7 +20,7 @@ export function setLocale(next: Locale): void {
   locale.value = next
   document.documentElement.lang = next
   if (next === 'en') VanLocale.use('en-US', english)
-  else VanLocale.use('zh-CN', chinese)
+  else VanLocale.use('zh-CN', kitChinese)
 }
 
 type SystemKey = keyof {
