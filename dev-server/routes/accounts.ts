@@ -116,17 +116,6 @@ export function accountRoutes(app: Hono, world: World): void {
   app.get('/member/video/account/master/list/apply/:platform', masters)
   app.get('/member/video/account/master/list/:platform', masters)
 
-  app.get('/member/video/account/child/list', (c) => {
-    const member = signedIn(c, world)
-    const rows = member.accounts.filter(
-      ({ siteCode, isMaster }) => siteCode === c.req.query('siteCode') && isMaster === AccountMaster.follower,
-    )
-    return ok(
-      c,
-      rows.map((account) => listed(account, member, world)),
-    )
-  })
-
   app.get('/member/video/account/private/level/:id', (c) => {
     const { levels, defaults } = privacyOf(findAccount(c, world))
     const member = signedIn(c, world)
