@@ -1,8 +1,13 @@
+import type { DevProduct } from './seed/products'
 import type { World } from './world'
 
 /** The clips that show a product, and their covers, have the product's name in media/clips. */
 export const clip = (product: string, world: World) => `${world.base}/media/clips/${product}.mp4`
 export const cover = (product: string, world: World) => `${world.base}/media/clips/${product}.webp`
+
+/** The product alone. */
+export const pictureOf = ({ name }: Pick<DevProduct, 'name'>, world: World) =>
+  `${world.base}/media/products/${name}.webp`
 
 export const onPlatform = <T extends { platform: string }>(rows: T[], platform?: string | null) =>
   rows.filter((row) => !platform || row.platform === platform)

@@ -1,6 +1,6 @@
 import { MatrixTaskStatus } from '../src/types/matrix'
 import { VideoStatus, type AigcTask } from '../src/types/video'
-import { clip, cover } from './clips'
+import { clip, cover, pictureOf } from './clips'
 import type { DevMatrixTask } from './seed/matrixTasks'
 import { timeText } from './seed/text'
 import type { DevJob, DevVideo } from './seed/videos'
@@ -93,7 +93,7 @@ function drawScenes(record: DevVideo['record'], { sceneIds }: DevJob, rate: numb
     scene.generatorStatus = rate < 100 ? 1 : 2
     scene.showReGenButton = rate === 100
     scene.prePicUrlListVo = names.slice(0, count).map((name) => ({
-      url: `${world.base}/media/products/${name}.webp?scene=${scene.sceneIndex}`,
+      url: `${pictureOf({ name }, world)}?scene=${scene.sceneIndex}`,
     }))
   }
 }

@@ -1,6 +1,8 @@
 import { OrderStatus } from '../src/types/sale'
 import type { SaleOrder, VideoPublishSellDetail } from '../src/types/videoPublish'
+import { pictureOf } from './clips'
 import type { DevMember } from './seed/members'
+import type { DevProduct } from './seed/products'
 import { soldBy, type DevRelease } from './seed/releases'
 import { cents, earnedOf, isSold, statusOf, totalOf, yuanOf, type DevSale } from './seed/sales'
 import { inLanguageOf, type Text } from './seed/text'
@@ -41,6 +43,13 @@ function orderRow(sale: DevSale, member: DevMember): SaleOrder {
   }
 }
 
+/** The product of a release, as its platforms show it. */
+export const onSale = (product: DevProduct, member: DevMember, world: World) => ({
+  title: inLanguageOf(member, product.title),
+  imageUrl: pictureOf(product, world),
+  ecProductCode: `17299${product.id}00418`,
+})
+
 export function salesOf(release: DevRelease, member: DevMember, world: World): VideoPublishSellDetail {
   const orders = ordersOf(release, member)
   const figures = figuresOf(orders)
@@ -49,14 +58,12 @@ export function salesOf(release: DevRelease, member: DevMember, world: World): V
   return {
     ...figures,
     videoPublishProductSellDetail: {
-      title: inLanguageOf(member, product.title),
-      imageUrl: `${world.base}/media/products/${product.name}.webp`,
+      ...onSale(product, member, world),
       platform: release.publications[0]?.platform,
       marketPriceCurrency: product.currency,
       marketPrice: product.price[0],
       accumulatedSalesNum: figures.saleCount,
       returnQuantity: sumOf(orders, (sale) => (sale.return ? piecesOf(sale) : 0)),
-      ecProductCode: `17299${product.id}00418`,
     },
     videoPublishSellKpiDetail: [{ saleOrderList: orders.map((sale) => orderRow(sale, member)) }],
   }

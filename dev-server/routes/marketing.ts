@@ -8,7 +8,7 @@ import {
   type AiMarketingVideo,
 } from '../../src/types/aiMarketing'
 import { OrderType, type AdsCampaign } from '../../src/types/order'
-import { clip, cover } from '../clips'
+import { clip, cover, pictureOf } from '../clips'
 import { marketingPackageOf } from '../purchases'
 import { ok, Refusal } from '../reply'
 import { soldThrough } from '../releaseSales'
@@ -108,7 +108,7 @@ function video(release: DevRelease, place: number, member: DevMember, world: Wor
     ...(sold && {
       mixRetailPrice: sold.price[0],
       maxRetailPrice: sold.price[1],
-      imageUrl: `${world.base}/media/products/${sold.name}.webp`,
+      imageUrl: pictureOf(sold, world),
     }),
   }
 }

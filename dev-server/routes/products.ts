@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono'
 import type { ProductItem, ProductSku } from '../../src/types/product'
+import { pictureOf } from '../clips'
 import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
 import { dealersOf } from '../seed/dealers'
@@ -173,7 +174,5 @@ export function skus(product: DevProduct, member: DevMember, world: World): Prod
   })
 }
 
-export const pictureOf = (product: DevProduct, world: World) =>
-  `${world.base}/media/products/${product.name}.webp`
 const topProfit = (product: DevProduct) => product.price[1] * product.commission
 const cents = (amount: number) => Math.round(amount * 100) / 100

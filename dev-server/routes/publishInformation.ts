@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import type { PublishGoodsInfo } from '../../src/types/videoPublish'
-import { cover } from '../clips'
+import { cover, pictureOf } from '../clips'
 import { ok, Refusal } from '../reply'
 import type { DevAccount } from '../seed/accounts'
 import { languages } from '../seed/languages'
@@ -10,7 +10,6 @@ import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
 import { listed } from './accounts'
 import { findMatrixTask } from './matrixTasks'
-import { pictureOf } from './products'
 import { findRelease } from './releases'
 
 /** What a member needs to publish a selling video by hand. */

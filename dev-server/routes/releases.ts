@@ -9,7 +9,7 @@ import {
 import { VideoStatus } from '../../src/types/video'
 import { clip, cover } from '../clips'
 import { ok, page, Refusal } from '../reply'
-import { salesOf, soldThrough } from '../releaseSales'
+import { onSale, salesOf, soldThrough } from '../releaseSales'
 import type { DevMember } from '../seed/members'
 import { REFUSAL, REFUSING, soldBy, type DevPublication, type DevRelease } from '../seed/releases'
 import { inLanguageOf, timeText } from '../seed/text'
@@ -162,11 +162,9 @@ function detail(release: DevRelease, member: DevMember, world: World): VideoPubl
       },
     ),
     videoPublishProductDetail: product && {
-      imageUrl: `${world.base}/media/products/${product.name}.webp`,
-      title: inLanguageOf(member, product.title),
+      ...onSale(product, member, world),
       minRetailPrice: `${product.currency}${product.price[0].toFixed(2)}`,
       maxProfit: `${product.currency}${(product.price[1] * product.commission).toFixed(2)}`,
-      ecProductCode: `17299${product.id}00418`,
     },
   }
 }

@@ -11,6 +11,7 @@ import {
   type TrackingEvent,
   type TrackingRecord,
 } from '../../src/types/sale'
+import { pictureOf } from '../clips'
 import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
 import { SAMPLE_CURRENCY } from '../seed/productDetails'
@@ -18,7 +19,6 @@ import { COLOURS } from '../seed/products'
 import { earnedOf, shippedAt, statusOf, totalOf, type DevSale } from '../seed/sales'
 import { DAY, inLanguageOf, timeText, type Text } from '../seed/text'
 import { signedIn, type World } from '../world'
-import { pictureOf } from './products'
 
 interface ListRequest {
   pageNum?: number
