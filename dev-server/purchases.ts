@@ -8,7 +8,7 @@ import { RENEWAL } from './seed/accounts'
 import { RECHARGE } from './seed/ledger'
 import { MARKETING_PACKAGES } from './seed/marketing'
 import type { DevMember } from './seed/members'
-import { totalOf, type DevSale } from './seed/sales'
+import { cents, totalOf, type DevSale } from './seed/sales'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
 import { DAY, timeText } from './seed/text'
 import { servicesOf } from './services'
@@ -52,7 +52,7 @@ export function priceOf(member: DevMember, order: Purchase): number {
     case OrderType.platformAccounts:
     case OrderType.activation: {
       const { price = 0, masters = 0, followers = 0 } = accountSaleOf(member, order) ?? {}
-      return Math.round(price * (masters + followers) * 100) / 100
+      return cents(price * (masters + followers))
     }
     case OrderType.aiMarketing:
       return marketingPackageOf(order.adsCampaignMarketingDTO).price

@@ -5,6 +5,7 @@ import { ok, page, Refusal } from '../reply'
 import type { DevMember } from '../seed/members'
 import { dealersOf } from '../seed/dealers'
 import { COLOURS, products, type DevProduct } from '../seed/products'
+import { cents, variantPrice } from '../seed/sales'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
 
@@ -158,21 +159,18 @@ export function productRow(product: DevProduct, member: DevMember, world: World)
   }
 }
 
-/** One for each colour, their prices spread over the product's range. */
+/** One for each colour. */
 export function skus(product: DevProduct, member: DevMember, world: World): ProductSku[] {
-  const [from, to] = product.price
-  const last = product.colours.length - 1
   return product.colours.map((colour, i) => {
-    const price = last ? from + ((to - from) * i) / last : from
+    const price = variantPrice(product, i)
     return {
       imageUrl: pictureOf(product, world),
       skuDesc: inLanguageOf(member, COLOURS[colour]),
       retailPriceSymbol: product.currency,
-      marketPrice: cents(price),
+      marketPrice: price,
       profit: cents(price * product.commission),
     }
   })
 }
 
 const topProfit = (product: DevProduct) => product.price[1] * product.commission
-const cents = (amount: number) => Math.round(amount * 100) / 100

@@ -96,6 +96,10 @@ export const isSold = ({ paid, ended }: DevSale) => paid !== undefined && !ended
 
 export const cents = (amount: number) => Math.round(amount * 100) / 100
 
+/** Of the variant in the n-th colour: they are spread over the product's range. */
+export const variantPrice = ({ price: [from, to], colours }: DevProduct, n: number) =>
+  cents(from + ((to - from) * n) / Math.max(colours.length - 1, 1))
+
 const areaId = (name: string, parent?: string) =>
   String(areas.find((area) => area.name === name && (!parent || String(area.parent) === parent))?.id)
 
@@ -166,13 +170,13 @@ const nth = <T>(list: readonly T[], n: number) => list[n % list.length] as T
 
 function sale({ orderNo, days, product, quantity = 1, more }: Placed, i: number): DevSale {
   const placed = Date.now() - days * DAY
-  const [from, to] = product.price
   const colour = i % product.colours.length
-  const price = cents(from + ((to - from) * colour) / Math.max(product.colours.length - 1, 1))
   return {
     orderNo,
     source: product.platforms.includes('tiktok') ? 'tiktok' : 'site',
-    lines: [{ product, colour: nth(product.colours, colour), price, quantity }],
+    lines: [
+      { product, colour: nth(product.colours, colour), price: variantPrice(product, colour), quantity },
+    ],
     buyer: nth(BUYERS, i),
     placed,
     paid: placed,
