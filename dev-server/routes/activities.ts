@@ -74,7 +74,7 @@ export function activityRoutes(app: Hono, world: World): void {
     const rows = findActivity(world, request.activityId).comments.map((comment): ActivityComment => ({
       id: comment.id,
       nickName: comment.name,
-      avatar: comment.avatar && new URL(`/media/${comment.avatar}`, world.base).href,
+      avatar: comment.avatar && new URL(comment.avatar, `${world.base}/media/`).href,
       createTime: timeText(new Date(comment.at)),
       comment: comment.text,
     }))
@@ -88,7 +88,7 @@ export function activityRoutes(app: Hono, world: World): void {
     findActivity(world, activityId).comments.unshift({
       id: world.newId(),
       name: detail.nickName ?? '',
-      avatar: detail.avatar?.split('/media/')[1],
+      avatar: detail.avatar,
       at: Date.now(),
       text: comment,
     })

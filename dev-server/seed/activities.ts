@@ -57,6 +57,7 @@ export interface DevRival {
 export interface DevComment {
   id: number
   name: string
+  /** Of media/, or the whole address of a member's own. */
   avatar?: string
   at: number
   text: string
