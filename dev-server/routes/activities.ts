@@ -165,7 +165,7 @@ function rowOf(activity: DevActivity, member: DevMember, world: World): Communit
     indicator,
     topNumber: WINNERS,
     avatarList: rivals.slice(0, 4).map(({ avatar }) => (avatar ? `${world.base}/media/${avatar}` : '')),
-    participateNumber: rivals.length + [...activity.entries.values()].filter((works) => works.length).length,
+    participateNumber: placesIn(activity, world).length,
     num: worksIn(activity, member).length,
   }
 }
