@@ -73,7 +73,7 @@ export function pictureRoutes(app: Hono, world: World): void {
 }
 
 /** The member's picture that the path or the body names. */
-export function findPicture(c: Context, world: World, id: unknown = c.req.param('id')): DevPicture {
+function findPicture(c: Context, world: World, id: unknown = c.req.param('id')): DevPicture {
   const picture = signedIn(c, world).pictures.find((one) => one.id === Number(id))
   if (!picture) throw new Refusal('图片不存在', 'There is no such picture')
   return picture

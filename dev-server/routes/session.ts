@@ -6,7 +6,7 @@ import { findMember, signedIn, type World } from '../world'
 import { spendCode } from './codes'
 
 /** What confirms a phone number or mailbox, and makes a new member of its owner. */
-export interface CodeBody {
+interface CodeBody {
   verCode: string
   password?: string
   referralCode?: string

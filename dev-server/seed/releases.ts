@@ -47,7 +47,7 @@ export const REFUSAL: Text = {
 }
 
 /** How long a platform takes to publish a video. */
-export const PUBLISHING_LASTS = 8000
+const PUBLISHING_LASTS = 8000
 
 export const publicationOn = (
   { id, platform, nickName }: DevAccount,
