@@ -125,3 +125,10 @@ it('sends nobody out without a link, and leaves the choice of the platform open'
   expect(toastText()).toBe('')
   await see(/dev\/authorize/)
 })
+
+it('asks again for platforms that did not come', async () => {
+  server.failNext(API.send.platformList, { code: 500 })
+  await openPage(AUTH)
+  await tap('重试')
+  await tap('Youtube')
+})
