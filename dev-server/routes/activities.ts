@@ -23,6 +23,7 @@ import type { DevActivity } from '../seed/activities'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
+import { prizeIn } from './prizes'
 
 /** The ranking activities of the square. */
 export function activityRoutes(app: Hono, world: World): void {
@@ -179,7 +180,7 @@ function detail(activity: DevActivity, member: DevMember, world: World): Communi
     canParticipateSum: activity.limit - (row.num ?? 0),
     value: places[at]?.value ?? 0,
     rank: at + 1,
-    awardStatus: statusOf(activity) === ActivityStatus.ended ? (at >= 0 && at < WINNERS ? 2 : 1) : undefined,
+    awardStatus: row.status === ActivityStatus.ended ? (prizeIn(activity, member, world) ? 2 : 1) : undefined,
     platform: activity.platform,
     setUp: 1,
     remark: inLanguageOf(member, activity.remark),

@@ -42,7 +42,8 @@ export function prizeRoutes(app: Hono, world: World): void {
   })
 }
 
-function prizeIn(activity: DevActivity, member: DevMember, world: World): MemberPrize | undefined {
+/** What the member has won in an activity that has ended. */
+export function prizeIn(activity: DevActivity, member: DevMember, world: World): MemberPrize | undefined {
   if (statusOf(activity) !== ActivityStatus.ended) return undefined
   const place = placesIn(activity, world).findIndex(({ memberId }) => memberId === member.id)
   if (place < 0 || place >= WINNERS) return undefined
