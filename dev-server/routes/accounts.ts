@@ -144,14 +144,6 @@ export function accountRoutes(app: Hono, world: World): void {
       ['+86', '+1', '+44', '+60', '+66'].map((code) => ({ code })),
     ),
   )
-  app.get('/mix/cut/language', (c) => {
-    const member = signedIn(c, world)
-    const rows = Object.values(languages).map(({ id, name }) => ({
-      aiLanguageId: id,
-      languageName: inLanguageOf(member, name),
-    }))
-    return ok(c, rows)
-  })
   app.get('/digital/order/cloud/phone/renew/config', (c) => ok(c, RENEWAL))
   app.get('/digital/order/category', (c) => ok(c, CATEGORIES))
   app.get('/digital/order/owner/url/:category/:id', (c) =>

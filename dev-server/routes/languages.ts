@@ -1,4 +1,4 @@
-import type { Hono } from 'hono'
+import type { Context, Hono } from 'hono'
 import type { AiLanguage, TimbreLanguage } from '../../src/types/creation'
 import { fee } from '../fees'
 import { ok } from '../reply'
@@ -9,15 +9,17 @@ import { voices } from '../seed/voices'
 import { signedIn, type World } from '../world'
 
 export function languageRoutes(app: Hono, world: World): void {
-  /** Those that AI texts can be written in. */
-  app.get('/digital/video/ai/language/list', (c) => {
+  const everyName = (c: Context) => {
     const member = signedIn(c, world)
     const rows = Object.values(languages).map(({ id, name }): AiLanguage => ({
       aiLanguageId: id,
       languageName: inLanguageOf(member, name),
     }))
     return ok(c, rows)
-  })
+  }
+  /** Those that AI texts can be written in, and those of accounts. */
+  app.get('/digital/video/ai/language/list', everyName)
+  app.get('/mix/cut/language', everyName)
 
   app.get('/digital/timbre/language/:voiceId', (c) => {
     const member = signedIn(c, world)
