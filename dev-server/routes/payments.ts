@@ -26,11 +26,13 @@ export function paymentRoutes(app: Hono, world: World): void {
 
 type Payment = Omit<PayRecord, 'id'>
 
+/** The kinds of payments, for bookings and for orders. */
 const KINDS = new Map([
   [RECHARGE, 5],
   [MEMBERSHIP, 7],
   [VIDEO, 9],
 ])
+const ORDER_KINDS: Partial<Record<number, number>> = { [OrderType.membership]: 7, [OrderType.giftPack]: 8 }
 
 /** Payments have codes of their own for what paid; some have none. */
 const METHODS: Partial<Record<PayType, number>> = {
@@ -64,7 +66,7 @@ function ofOrder({ memberId, state, request, ...order }: DevOrder, member: DevMe
   if (memberId !== member.id || state !== 'paid' || request.orderType === OrderType.beans) return []
   return [
     {
-      transType: request.orderType === OrderType.giftPack ? 8 : 9,
+      transType: ORDER_KINDS[request.orderType] ?? 9,
       transTypeName: inLanguageOf(member, PAYMENT),
       description: order.orderNo,
       transDate: timeText(new Date(order.paidAt ?? 0)),
