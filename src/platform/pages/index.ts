@@ -8,6 +8,7 @@ export {
   closeOnBack,
   hasLayer,
   onBack,
+  onEachShow,
   onHide,
   onLoad,
   onPullDown,

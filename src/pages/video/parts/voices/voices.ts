@@ -6,7 +6,7 @@ import { loadCustomTimbres, loadTimbres, loadTypeClass } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { onShow, usePage } from '@/platform/pages'
+import { onEachShow } from '@/platform/pages'
 import { TypeClassKind, type Timbre, type TypeClass } from '@/types/creation'
 
 /** The tabs beside the server's categories, of which a record may name one in the same way. */
@@ -45,8 +45,7 @@ export function useVoices() {
     void categories.load()
     for (const list of new Set([recent, voices.list])) void list?.load()
   }
-  onShow(load)
-  if (usePage().ready) load()
+  onEachShow(load)
 
   return reactive({
     tabs,
