@@ -22,11 +22,13 @@ function hook<Name extends keyof PageHooks>(name: Name) {
 export const onLoad = hook('load')
 /** Each time the page comes into view: opened, uncovered, or the app brought to the front. */
 export const onShow = hook('show')
+
 /** For a part that may be placed when its page stands already: at once then, and each time the page comes into view. */
 export function onEachShow(callback: () => unknown): void {
   onShow(callback)
   if (usePage().ready) callback()
 }
+
 /** Each time the page is covered or the app leaves the front. */
 export const onHide = hook('hide')
 /** Once, whichever way the page is closed. */
