@@ -109,7 +109,9 @@ it('tries again when the website cannot be reached', async () => {
   await signIn()
   await page.route(site.address, (route) => route.abort())
   await open('home/ExplosiveVideoList/index')
+  const secondFailure = page.waitForEvent('requestfailed', (request) => request.isNavigationRequest())
   await tap('重试')
+  await secondFailure
   await page.unroute(site.address)
   await tap('重试')
   await inner().getByText('爆卖视频').waitFor()
