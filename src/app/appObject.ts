@@ -1,6 +1,6 @@
 import { STORAGE } from '@/config/storage'
 import { initLocalPushListener, initPushListener } from '@/common/js/jgPush'
-import { sendReceipts } from '@/common/js/receipts'
+import { sendReceipts } from '@/common/js/payment/receipts'
 import { leadToSignIn } from '@/config/service/reply'
 import { getToken, onOtherSession } from '@/config/session'
 import { onNetwork } from '@/platform/network'

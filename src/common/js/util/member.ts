@@ -1,6 +1,6 @@
 import { setLanguage, LANMSG } from '@/app/store'
 import { setPushDevice } from '@/common/js/jgPush'
-import { sendReceipts } from '@/common/js/receipts'
+import { sendReceipts } from '@/common/js/payment/receipts'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'

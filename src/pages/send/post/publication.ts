@@ -3,6 +3,13 @@ import { LANMSG } from '@/app/store'
 import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
 import { useUnsaved } from '@/common/js/unsaved'
 import { showToast } from '@/common/js/util'
+import {
+  asPublishAccount,
+  currentAccount,
+  missingText,
+  newSettings,
+  setDesc,
+} from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { STORAGE } from '@/config/storage'
@@ -10,13 +17,6 @@ import { systemText } from '@/platform/locale'
 import { useAsk, useNavigation, usePage } from '@/platform/pages'
 import { removeStorageValue } from '@/platform/storage'
 import { PublishType, type PublishAccountGroup } from '@/types/publication'
-import {
-  asPublishAccount,
-  currentAccount,
-  missingText,
-  newSettings,
-  setDesc,
-} from '../parts/publishing/settings'
 import { publishTypeOf, requestOf } from './request'
 import { forgetTargets, isUnanswered, rememberTargets, targetsOf } from './unanswered'
 

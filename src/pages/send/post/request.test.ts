@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { asPublishAccount, newSettings } from '../parts/publishing/settings'
+import { asPublishAccount, newSettings } from '@/components/publishing/settings'
 import { requestOf } from './request'
 
 const account = {

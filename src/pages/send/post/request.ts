@@ -1,3 +1,4 @@
+import { needsTime, type PublishSettings } from '@/components/publishing/settings'
 import type { Query } from '@/platform/pages'
 import {
   PublishType,
@@ -5,7 +6,6 @@ import {
   type PublishAccount,
   type PublishRequest,
 } from '@/types/publication'
-import { needsTime, type PublishSettings } from '../parts/publishing/settings'
 
 /** A video sells where the page was opened with a product. */
 export const publishTypeOf = ({ pId }: Query) => (pId ? PublishType.selling : PublishType.traffic)

@@ -1,11 +1,5 @@
 import { LANMSG } from '@/app/store'
 import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
-import { loadWalletBalance, showToast } from '@/common/js/util'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
-import type { Query } from '@/platform/pages'
-import { system } from '@/platform/system'
-import type { OrderType, PayType } from '@/types/order'
 import {
   automaticChoice,
   hasAppleProduct,
@@ -13,8 +7,14 @@ import {
   offeredTypes,
   prefersBeans,
   showsChoice,
-} from './payTypes'
-import { createSettlement } from './settlement'
+} from '@/common/js/payment/payTypes'
+import { createSettlement } from '@/common/js/payment/settlement'
+import { loadWalletBalance, showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { Query } from '@/platform/pages'
+import { system } from '@/platform/system'
+import type { OrderType, PayType } from '@/types/order'
 
 const CONFIRM_AFTER = 100
 /** The page shows what it waits for, and what did not come. */

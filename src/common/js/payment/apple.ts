@@ -1,7 +1,7 @@
-import { sendReceipts, type Outcome } from '@/common/js/receipts'
 import { showToast } from '@/common/js/util'
 import { loading } from '@/platform/notice'
 import { iap, isAwaited, pay, type AppleOrder } from '@/platform/payment'
+import { sendReceipts, type Outcome } from './receipts'
 
 /** Lets Apple charge for an order; the server then delivers for the receipt. */
 export async function buyFromApple(order: AppleOrder): Promise<Outcome> {

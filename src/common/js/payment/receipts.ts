@@ -1,3 +1,4 @@
+import { checkPayment } from '@/common/js/util/orders'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { SHOWMESSAGEINFO } from '@/config/service/reply'
@@ -5,7 +6,6 @@ import { getToken } from '@/config/session'
 import { delivered, isAwaited, undelivered } from '@/platform/payment'
 import { PayType } from '@/types/order'
 import { currentMember, keepAttempt } from './attempts'
-import { checkPayment } from './util/orders'
 
 /** `bought`: Apple was paid for this purchase; `unclear`: it was or will be, and the server has not taken the payment. */
 export type Outcome = 'none' | 'bought' | 'unclear'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { OrderType, PayType, type OrderRequest } from '@/types/order'
-import { beSignedIn, signInAs, toastText } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { beSignedIn, signInAs, toastText } from '../../../../tests/app'
+import { server } from '../../../../tests/server'
 
 // Only the phone app has Apple's purchases.
 vi.hoisted(() => {
@@ -16,11 +16,11 @@ const appStore = vi.hoisted(() => ({
 }))
 vi.mock('@capgo/native-purchases', () => ({ NativePurchases: appStore }))
 
-const { createPayment } = await import('./payment')
+const { createPayment } = await import('@/pages/common/pay/parts/payment')
 const { getToken, setToken } = await import('@/config/session')
 const { doLoginSuccess, doSaveOrder } = await import('@/common/js/util')
 const { getStorageValue, setStorageValue } = await import('@/platform/storage')
-const { sendReceipts } = await import('@/common/js/receipts')
+const { sendReceipts } = await import('./receipts')
 
 const PRODUCT = 'com.quvimora.app.2.1'
 const APPLE_PAY = '/digital/order/apple/pay'

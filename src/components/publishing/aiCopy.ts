@@ -12,7 +12,7 @@ import {
   type AiTranslateRequest,
 } from '@/types/creation'
 import type { PublishAccount } from '@/types/publication'
-import { hasTitle, setDesc, type PublishSettings } from '../publishing/settings'
+import { hasTitle, setDesc, type PublishSettings } from './settings'
 
 const DESCRIPTION_SOCKET = 12
 

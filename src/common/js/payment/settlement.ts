@@ -1,8 +1,6 @@
 import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
-import { attemptOf, currentMember, forgetAttempt, keepAttempt } from '@/common/js/attempts'
 import { oneAtATime } from '@/common/js/oneAtATime'
-import { sendReceipts } from '@/common/js/receipts'
 import { checkPayment, isOwnBalance, showToast, type PaymentAnswer } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -14,7 +12,9 @@ import { inOneTab } from '@/platform/tabs'
 import { PayType, type PayOrderReply } from '@/types/order'
 import type { ReplyEnvelope } from '@/types/reply'
 import { buyFromApple } from './apple'
+import { attemptOf, currentMember, forgetAttempt, keepAttempt } from './attempts'
 import { PAY_TYPES } from './payTypes'
+import { sendReceipts } from './receipts'
 
 /**
  * Where the money for an order stands, as far as the app knows.
