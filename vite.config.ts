@@ -53,7 +53,7 @@ export default defineConfig({
           name: 'app',
           environment: 'happy-dom',
           testTimeout: 40_000,
-          include: ['src/**/*.test.ts', 'dev-server/**/*.test.ts'],
+          include: ['{src,dev-server,scripts}/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],
           server: { deps: { inline: [/vant/] } },
           env: { VITE_API: 'http://localhost:8787' },

@@ -20,9 +20,11 @@ interface GoogleUser {
 
 export async function googleSignIn(): Promise<GoogleUser> {
   const webClientId = import.meta.env.VITE_GOOGLE_CLIENT_ID
-  if (!inShell || !webClientId) throw { errMsg: 'googleSignIn:fail not set up' }
-  const { SocialLogin } = await import('@capgo/capacitor-social-login')
   const iOSClientId = import.meta.env.VITE_GOOGLE_IOS_CLIENT_ID
+  // Without its own id Google's library would end the app on an iPhone.
+  const isSetUp = webClientId && (iOSClientId || system().os !== 'ios')
+  if (!inShell || !isSetUp) throw { errMsg: 'googleSignIn:fail not set up' }
+  const { SocialLogin } = await import('@capgo/capacitor-social-login')
   await SocialLogin.initialize({ google: { webClientId, iOSClientId, mode: 'online' } })
   const { result } = await SocialLogin.login({ provider: 'google', options: {} })
   if (result.responseType !== 'online' || !result.profile.id)
