@@ -25,6 +25,15 @@ function becomeOlder() {
   for (const [owner, names] of lacking) for (const name of names) Reflect.deleteProperty(owner, name)
 }
 
+/** What their styles lack of the sites, as far as a page could depend on it. */
+async function forgetStyles() {
+  await member.page.route('**/*.css', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/allow-discrete|(?<=@)container/g, 'unknown')
+    await route.fulfill({ response, body })
+  })
+}
+
 it('serves members whose phone was not updated for years', async () => {
   const { page, context, site } = member
   await context.addInitScript(becomeOlder)
@@ -48,6 +57,34 @@ it('serves members whose phone was not updated for years', async () => {
   await tap(/赏金支付/)
   await tap('确认支付')
   await page.getByText('您已经获得5000智慧豆').waitFor()
+})
+
+it('moves a page over the one before, and has room on small cards, where styles lack what is newer', async () => {
+  const { page, site } = member
+  await forgetStyles()
+  await page.reload()
+  await signIn()
+  await tap('关闭教程')
+  await page.evaluate(() =>
+    document.addEventListener('transitionrun', ({ target, propertyName }) => {
+      if ((target as Element).matches('.covered')) document.title = propertyName
+    }),
+  )
+  await tap(/^更多/)
+  await page.getByRole('article').nth(9).waitFor()
+  expect(await page.title()).toBe('visibility')
+
+  await page.goto(`${site.address}#/pages/my/aiMarketing/index`)
+  await tap('去投放')
+  await tap('睡前仪式感：小兔子拍拍灯')
+  await tap('下一步')
+  const small = page.locator('.chosen')
+  // Waits until the page stands still.
+  await small.locator('.play').tap({ trial: true })
+  const play = await small.locator('.play').boundingBox()
+  const counts = await small.locator('.counts').boundingBox()
+  const margin = 6
+  expect(play!.x + play!.width - margin).toBeLessThan(counts!.x)
 })
 
 it('says on an even older phone what to update', async () => {
