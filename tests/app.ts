@@ -5,6 +5,7 @@ import { createApp } from 'vue'
 import AppView from '@/app/App.vue'
 import { findPage, type Route } from '@/app/pages'
 import { LANMSG, setLanguage } from '@/app/store'
+import { forgetChanges } from '@/config/service/changes'
 import { setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { loading, notices, toast } from '@/platform/notice'
@@ -37,6 +38,7 @@ export async function openPage(
 ): Promise<void> {
   toast('')
   loading.hide()
+  forgetChanges()
   setLanguage(lan)
   const config = findPage(route)
   if (!config) throw new Error(`No such page: ${route}`)

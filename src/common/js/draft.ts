@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
-import { failureOf, inPlace, type Failure } from './loaded'
+import { failureOf, useNewest, type Failure } from './loaded'
 import { newestOnly } from './newestOnly'
 import { deepClone } from './util'
 
@@ -53,6 +53,7 @@ export function useDraft<T extends object>(
 
   const isUntouched = (key: string) => isSame(draft.data?.[key], stored[key])
 
+  const newest = useNewest()
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
     draft.failure = failureOf(reply)
     if (draft.failure) return
@@ -72,7 +73,7 @@ export function useDraft<T extends object>(
     load() {
       justSaved = {}
       draft.failure = undefined
-      return take(ask(inPlace(draft.data !== undefined)))
+      return take(newest(ask, draft.data !== undefined, draft.load))
     },
     save<Body extends object, Reply>(
       body: Body,

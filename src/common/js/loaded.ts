@@ -1,13 +1,14 @@
-import { shallowReactive } from 'vue'
+import { onScopeDispose, shallowReactive } from 'vue'
+import { afterChanges } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
 import { newestOnly } from './newestOnly'
 
-/** Why something did not come: the server refused it, or no answer came. */
-export type Failure = 'refused' | 'lost'
+/** Why something did not come: what the server answered when it refused, or that it did without a word, or no answer. */
+export type Failure = ReplyEnvelope | 'refused' | 'lost'
 
 export const failureOf = (reply: ReplyEnvelope | undefined): Failure | undefined =>
-  reply ? (reply.code === 0 ? undefined : 'refused') : 'lost'
+  reply ? (reply.code === 0 ? undefined : reply) : 'lost'
 
 /**
  * For a call whose answer has its place on the page: no indicator covers the page, and `LoadFailure` stands in an empty
@@ -17,7 +18,22 @@ export const inPlace = (isFilled: boolean): CallOptions => ({
   showLoading: false,
   showError: isFilled,
   showNoAnswer: isFilled,
+  isChange: false,
 })
+
+/**
+ * For everything that loads: what the page above has just saved is waited for, or loaded `again` when it has been answered
+ * late. Nothing is once the component that loads is gone.
+ */
+export function useNewest() {
+  let isGone = false
+  onScopeDispose(() => (isGone = true), true)
+  return <T>(ask: (options: CallOptions) => Promise<T>, isFilled: boolean, again: () => unknown) =>
+    afterChanges(
+      () => ask(inPlace(isFilled)),
+      () => isGone || again(),
+    )
+}
 
 export interface Loaded<T> {
   /** Missing until it has come; a later failure leaves what is there. */
@@ -36,6 +52,7 @@ export function useLoaded<T>(
   ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
   { keeps = false } = {},
 ): Loaded<T> {
+  const newest = useNewest()
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
     loaded.failure = failureOf(reply)
     if (!loaded.failure) loaded.data = reply?.data ?? (keeps ? loaded.data : undefined) ?? empty
@@ -45,7 +62,7 @@ export function useLoaded<T>(
     failure: undefined as Failure | undefined,
     load() {
       loaded.failure = undefined
-      return take(ask(inPlace(loaded.data !== undefined)))
+      return take(newest(ask, loaded.data !== undefined, loaded.load))
     },
   })
   return loaded

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
 import { endPullDown, onPullDown } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
-import { failureOf, inPlace, type Failure } from './loaded'
+import { failureOf, useNewest, type Failure } from './loaded'
 
 /** `more`: there is a next page; `failed`: the next page did not come and can be asked for again. */
 type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
@@ -55,11 +55,13 @@ export function usePagedList<T extends object>({
   /** How many of the server's rows lie behind us. */
   let passed = 0
   let newestLoad = 0
+  const newest = useNewest()
 
   /** Appends a page of this size to these rows, and shows them when it has come. */
   async function load(rows: T[], pageNum: number, size = pageSize): Promise<void> {
     const thisLoad = ++newestLoad
-    const reply = await ask(pageNum, size, inPlace(list.refreshing))
+    const asking = newest((options) => ask(pageNum, size, options), list.refreshing, list.refresh)
+    const reply = await asking
     if (thisLoad !== newestLoad) return
     list.failure = failureOf(reply)
     if (list.failure) {

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
 import { onHide, onShow } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
-import { failureOf, inPlace, type Failure } from './loaded'
+import { failureOf, useNewest, type Failure } from './loaded'
 import { useTimers } from './timers'
 
 interface PollingOptions<T> {
@@ -20,6 +20,7 @@ interface PollingOptions<T> {
  */
 export function usePolling<T>({ every, ask, take }: PollingOptions<T>) {
   const timers = useTimers()
+  const newest = useNewest()
   const isOn = ref(false)
   const failure = ref<Failure>()
   /** Drops an answer that comes after its end. */
@@ -28,7 +29,7 @@ export function usePolling<T>({ every, ask, take }: PollingOptions<T>) {
   async function poll() {
     timers.stop()
     const thisRun = ++run
-    const reply = await ask(inPlace(false))
+    const reply = await newest(ask, false, () => thisRun === run && poll())
     if (thisRun !== run) return
     failure.value = failureOf(reply)
     isOn.value = reply ? reply.code === 0 && take(reply.data) : true

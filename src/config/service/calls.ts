@@ -1,5 +1,6 @@
 import { request, type HttpRequest } from '@/platform/http'
 import { HOST } from '../host'
+import { followChange } from './changes'
 import { answerOf, SETREQUESTDATA, SETREQUESTHEADER, type CallOptions } from './reply'
 
 /** A way to ask the API server; `answerOf` tells what the calls resolve with. */
@@ -12,9 +13,10 @@ export function method(how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>) {
       headers: SETREQUESTHEADER(),
       ...(how.method === 'GET' ? { query: body } : { json: body }),
     })
-    return answerOf<T>(
+    const answer = answerOf<T>(
       asking.then((reply) => reply.data),
       options,
     )
+    return (options?.isChange ?? how.method !== 'GET') ? followChange(answer) : answer
   }
 }

@@ -23,13 +23,17 @@ export function SETREQUESTDATA(data?: object): Record<string, unknown> {
   return { ...data }
 }
 
+/** What the server says, in the member's language. */
+export const messageOf = ({ msg = '', msgEn }: MessageInfo) =>
+  store.getCurLan === 'zh-CN' ? msg : msgEn || msg
+
 export function SHOWMESSAGEINFO(info: MessageInfo = {}): void {
   console.debug('service: failed', info.code ?? '', info.errMsg ?? info.error ?? info.msg ?? '')
   const isChinese = store.getCurLan === 'zh-CN'
-  const { msg, msgEn, errMsg, error } = info
+  const { errMsg, error } = info
   if (errMsg && /statusCode:-1|timeout/.test(errMsg))
     toast(isChinese ? '网络不佳，请重试！' : 'The network is not working properly, please try again!')
-  else toast((isChinese ? msg : msgEn || msg) || errMsg || error || '')
+  else toast(messageOf(info) || errMsg || error || '')
 }
 
 export interface CallOptions {
@@ -39,6 +43,8 @@ export interface CallOptions {
   showError?: boolean
   /** Off for what is asked again anyhow when no answer comes. */
   showNoAnswer?: boolean
+  /** Whether it may change what the server has. Pages that load meanwhile wait for it. Any but a GET does, unless told. */
+  isChange?: boolean
   /** For callers that have to tell this refusal from no answer: both resolve with nothing. */
   onSessionLost?: () => void
 }

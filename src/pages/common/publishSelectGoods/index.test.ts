@@ -69,6 +69,7 @@ it('offers only what an account can sell', async () => {
 })
 
 it('sorts by both columns, and marks them while the latest tap sorts', async () => {
+  await see(/lipstick/)
   const bodies = bodiesAt(API.product.myList)
   const marked = () =>
     page()

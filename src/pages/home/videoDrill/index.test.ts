@@ -34,7 +34,7 @@ it.each([
 it('asks again for accounts that did not come', async () => {
   server.failNext(API.home.getMemberTaskProcessInfo, { code: 500 })
   await openPage(ACCOUNTS)
-  await see('服务器暂时无法处理，请稍后重试')
+  await see('服务器繁忙，请稍后再试')
   await tap('重试')
   expect(await page().findAllByRole('listitem')).toHaveLength(4)
 })

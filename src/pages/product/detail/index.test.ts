@@ -30,8 +30,8 @@ it('offers nothing before the product has come', async () => {
 
 it("tells the server's reason for not showing a product", async () => {
   await openPage(DETAIL, { id: 1 })
-  await see('重试')
-  expect(toastText()).toBe('商品已下架')
+  await see('商品已下架')
+  expect(page().queryByText('重试')).toBeNull()
 })
 
 it('says so when there is no such product', async () => {

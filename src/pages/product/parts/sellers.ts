@@ -40,7 +40,7 @@ export function useSellerFilter() {
       void SERVICE.GETREQUEST(
         API.product.chooseDealers,
         { dealerId: dealerIds.join() },
-        { showLoading: false },
+        { showLoading: false, isChange: true },
       )
     },
   }

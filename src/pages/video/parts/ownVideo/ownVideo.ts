@@ -65,4 +65,5 @@ export function useOwnVideo(draft: Draft<DigitalVideo>) {
   }
 }
 
-const saveQuietly = (fields: object) => SERVICE.POSTREQUEST(API.video.edit, fields, inPlace(false))
+const saveQuietly = (fields: object) =>
+  SERVICE.POSTREQUEST(API.video.edit, fields, { showLoading: false, showError: false, showNoAnswer: false })

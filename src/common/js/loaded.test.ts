@@ -1,0 +1,48 @@
+import { expect, it, vi } from 'vitest'
+import { SERVICE } from '@/config/service'
+import { useLoaded } from './loaded'
+
+/** A server with one name, whose saves are answered when the test says so. */
+function serverWithName() {
+  let name = 'old'
+  let answer = () => {}
+  const asked: string[] = []
+  globalThis.fetch = async (_, init) => {
+    asked.push(init?.method ?? 'GET')
+    if (init?.method === 'POST')
+      await new Promise<void>((resolve) => {
+        answer = () => {
+          name = 'new'
+          resolve()
+        }
+      })
+    return Response.json({ code: 0, data: name })
+  }
+  return { asked, answer: () => answer() }
+}
+
+const load = () => useLoaded('', (options) => SERVICE.GETREQUEST<string>('/name', {}, options))
+
+it('loads what a save under way has changed, not what was there before', async () => {
+  const server = serverWithName()
+  const name = load()
+  const saving = SERVICE.POSTREQUEST('/name')
+  const loading = name.load()
+  expect(server.asked).toEqual(['POST'])
+  server.answer()
+  await Promise.all([saving, loading])
+  expect(name.data).toBe('new')
+})
+
+it('shows what there is while a save takes long, and the new state when it has been answered', async () => {
+  vi.useFakeTimers()
+  const server = serverWithName()
+  const name = load()
+  void SERVICE.POSTREQUEST('/name')
+  void name.load()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(name.data).toBe('old')
+  server.answer()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(name.data).toBe('new')
+})

@@ -1,0 +1,35 @@
+import type { ReplyEnvelope } from '@/types/reply'
+import { onSignOut } from '../session'
+
+/** Answers that are awaited to requests that may change what the server has. */
+const underWay = new Set<Promise<unknown>>()
+
+/** The next member's pages wait for nothing of an earlier one's. */
+export const forgetChanges = () => underWay.clear()
+onSignOut(forgetChanges)
+
+/** A slow save must not keep the next page empty. */
+const PATIENCE = 2000
+
+/** Remembers a change until it has been answered. */
+export function followChange<T>(
+  answer: Promise<ReplyEnvelope<T> | undefined>,
+): Promise<ReplyEnvelope<T> | undefined> {
+  underWay.add(answer)
+  void answer.finally(() => underWay.delete(answer))
+  return answer
+}
+
+/**
+ * Asks the server once the changes under way have been answered, so that a page is not told what was so before them. Where
+ * that takes too long it asks at once, and `again` runs when they have.
+ */
+export function afterChanges<T>(ask: () => Promise<T>, again: () => unknown): Promise<T> {
+  if (!underWay.size) return ask()
+  const answered = Promise.all(underWay).then(() => true)
+  const isPatient = new Promise<false>((resolve) => setTimeout(resolve, PATIENCE, false))
+  return Promise.race([answered, isPatient]).then((isAnswered) => {
+    if (!isAnswered) void answered.then(again)
+    return ask()
+  })
+}
