@@ -13,6 +13,8 @@ export const cloudPhone = {
     cloudPhone.disconnect()
     screen = document.createElement('iframe')
     screen.src = link
+    // Else its scripts could put any page in the app's place.
+    screen.sandbox.add('allow-scripts', 'allow-same-origin', 'allow-forms')
     screen.allow = 'autoplay'
     screen.style.cssText = 'display: block; width: 100%; height: 100%; border: 0'
     container.append(screen)

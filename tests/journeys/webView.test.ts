@@ -74,7 +74,10 @@ it.each([
   await page.clock.runFor(2000)
   await inner().getByText('复制', { exact: true }).first().tap()
   await inner().getByText('复制成功').waitFor()
-  await inner().frameLocator('iframe').getByText('TikTok').tap()
+  const phone = inner().frameLocator('iframe')
+  await phone.getByText('TikTok').tap()
+  // It cannot put another page in the app's place.
+  await phone.locator('body').evaluate(() => void window.open('/', '_top'))
   await page.clock.runFor(60_000)
   await inner().getByText('今日刷活跃已完成').waitFor()
   await end()
