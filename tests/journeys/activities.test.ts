@@ -57,3 +57,26 @@ it('shows what an enterprise has written about its activity, and lets none of it
   // The browser's, about the handler that was read to be taken out.
   member.complaints.length = 0
 })
+
+it('opens the links of a written text outside the app, and lets its sounds end with the page', async () => {
+  const { page, site } = member
+  const [activity] = site.api.world.activities
+  const { base } = site.api.world
+  const text = `<img src="static/community/hot-zh-CN.png" alt="Map" width="200" height="100" usemap="#map">
+    <map name="map"><area coords="0,0,200,100" href="${base}/media/cloud-phone.html"></map>
+    <audio src="${base}/media/music/city-walk.mp3" autoplay loop></audio>`
+  activity!.remark = { zh: text, en: text }
+  await signIn()
+  await page.goto(`${site.address}#/pages/community/detail/index?id=${activity!.id}`)
+  const [opened] = await Promise.all([page.waitForEvent('popup'), page.getByAltText('Map').tap()])
+  await opened.waitForURL(/cloud-phone/)
+  await opened.close()
+
+  const isPlaying = () => page.locator('audio').evaluate((audio: HTMLAudioElement) => !audio.paused)
+  expect(await isPlaying()).toBe(false)
+  await page.locator('audio').evaluate((audio: HTMLAudioElement) => audio.play())
+  expect(await isPlaying()).toBe(true)
+  await tap(/人已参加/)
+  await page.getByText('刷新榜单').waitFor()
+  expect(await isPlaying()).toBe(false)
+})
