@@ -31,6 +31,14 @@ it.each([
   expect(toastText()).toBe('视频未生成')
 })
 
+it('shows the sign-in of the account though the product is refused', async () => {
+  server.failNext(API.product.detail, { code: 500 })
+  await openPage(SINGLE, { id: 601, pId: 5011 })
+  await see('登录密码')
+  await tap('重试')
+  await see('硅胶小兔拍拍灯 儿童睡眠灯')
+})
+
 it.each([SINGLE, MATRIX] as const)('from %s the way back leads to the releases', async (route) => {
   setStorageValue(STORAGE.post, { videoId: 3 })
   await openPage(route, { id: 601, pId: 5011, mixCutId: 695 })
