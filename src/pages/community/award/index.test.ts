@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { fill, openPage, page, signInAs, waitFor } from '../../../../tests/app'
+import { fill, openPage, page, see, signInAs, waitFor } from '../../../../tests/app'
+import { topPage } from '../../../../tests/component'
 import { server } from '../../../../tests/server'
 
 it('credits a prize once, also when the list is not answered afterwards', async () => {
@@ -20,4 +21,14 @@ it('takes an address anew that the server no longer has', async () => {
   await openPage('pages/community/award/accept-award', { aWay: 2, aId: 28, mId: 2802, isEdit: true })
   await fill('请输入姓名', '小莫')
   expect(page().getByDisplayValue('小莫')).toBeDefined()
+})
+
+it('marks only the note to be written where the rest was given before', async () => {
+  signInAs('emma')
+  const given = { receiveName: '小莫', receivePhone: '13800138000', address: '文三路 90 号', remark: '' }
+  server.failNext(API.community.receivePrizeMember, { data: given })
+  await openPage('pages/community/award/accept-award', { aWay: 2, aId: 28, mId: 2802, isEdit: true })
+  await see('特殊备注')
+  const marked = [...topPage().querySelectorAll('.van-field__label--required')]
+  expect(marked.map((label) => label.textContent)).toEqual(['特殊备注'])
 })
