@@ -67,12 +67,21 @@ export function useOrder(isWanted = () => true) {
   })
 }
 
-/** The same where the page has shown a price of its own: the server checks the order first. Whoever leaves meanwhile orders nothing. */
-export function useBuy(isWanted = () => true) {
-  const place = useOrder(isWanted)
+/**
+ * For a page that has shown a price of its own: the server prices the order before it is placed. Answers whether it can be;
+ * whoever leaves meanwhile orders nothing.
+ */
+export function usePriceCheck(isWanted = () => true) {
   const left = untilLeft()
-  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean | undefined> => {
-    const isPriced = (await loadOrderPrice(order)) && !left.aborted && isWanted()
-    return isPriced ? place(order, more) : false
-  })
+  return async (order: OrderRequest): Promise<boolean> =>
+    Boolean(await loadOrderPrice(order)) && !left.aborted && isWanted()
+}
+
+/** `useOrder` with that check before it. */
+export function useBuy(isWanted = () => true) {
+  const isPriced = usePriceCheck(isWanted)
+  const place = useOrder(isWanted)
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean | undefined> =>
+    (await isPriced(order)) ? place(order, more) : false,
+  )
 }

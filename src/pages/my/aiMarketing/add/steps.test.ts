@@ -107,12 +107,27 @@ it('asks before it orders a second time what may stand in the list', async () =>
   expect(saved).toHaveLength(1)
 })
 
-it('leads back to the campaigns among which the ordered one stands', async () => {
+it('asks nothing after a reload while the order was only priced', async () => {
+  const priced = bodiesAt(API.common.calcPrice)
+  await openTexts({ keywords: 'lamp' })
+  server.failNext(API.common.calcPrice, 'silence')
+  await tap('下一步')
+  await waitFor(() => expect(priced).toHaveLength(1))
+  await openTexts(stack().at(-1)?.query)
+  await tap('下一步')
+  await waitFor(() => expect(orders()).toHaveLength(1))
+})
+
+it('leads back to the campaigns among which the ordered one stands, and stays where none was ordered', async () => {
   await openPage('pages/my/aiMarketing/index')
   await see('去投放')
   const texts = { keywords: 'lamp', marketingTerm: 'Buy it' }
   open('pages/my/aiMarketing/add/setText', { ...composed, ...texts, bagType: '1' })
   await see('营销文案')
+  server.failNext(API.common.saveOrder, { code: 500 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(stack()[0]?.query).toEqual({})
   await tap('下一步')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
   back(2)
