@@ -5,7 +5,8 @@ export type CopyFolder = 'video' | 'image' | 'temp'
 
 export interface Copies {
   find(folder: CopyFolder, name: string): Promise<string | undefined>
-  add(folder: CopyFolder, name: string, url: string): Promise<void>
+  /** Whole percentages come from the phone app alone: a browser's saves do without. */
+  add(folder: CopyFolder, name: string, url: string, onProgress?: (percent: number) => void): Promise<void>
   /** The oldest first. */
   list(folder: CopyFolder): Promise<{ size: number; remove(): Promise<unknown> }[]>
 }

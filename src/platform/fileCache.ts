@@ -4,6 +4,7 @@ import { inShell } from './shell'
 import { getStorageValue, setStorageValue } from './storage'
 
 export type MediaKind = 'video' | 'image'
+type Percents = (percent: number) => void
 
 const FOLDERS: CopyFolder[] = ['video', 'image', 'temp']
 const MEGABYTE = 1024 * 1024
@@ -21,11 +22,27 @@ export class FileCache {
   /** The address to show: the copy's, else the remote one, while a copy is fetched for the next time. */
   async checkFileToGetUrl(url: string, cacheName: string, kind: MediaKind = 'video'): Promise<string> {
     if (!copies) return url
-    const name = cacheName.replace(/\?.*/, '').replace(/[^\w.-]/g, '_')
+    const name = nameOfCopy(cacheName)
     const copy = await copies.find(kind, name).catch(() => undefined)
     if (copy) return copy
     copyLater(copies, kind, name, url)
     return url
+  }
+
+  /**
+   * The copy itself, to hand on. The phone app first fetches one that is missing, or it would load the same file once
+   * to save it and once to keep it; a browser remembers by itself what it has just loaded.
+   */
+  async getCopy(
+    url: string,
+    cacheName: string,
+    kind: MediaKind,
+    onProgress?: Percents,
+  ): Promise<string | undefined> {
+    if (!copies) return
+    const name = nameOfCopy(cacheName)
+    if (inShell) await addCopy(copies, kind, name, url, onProgress)
+    return copies.find(kind, name)
   }
 
   /** Bytes of a folder; without a name, of all under the root but the excluded ones. */
@@ -83,16 +100,26 @@ async function listFolders(folder: string, root = '', excluded: string[] = []) {
 
 const sizeOf = (files: { size: number }[]) => files.reduce((sum, { size }) => sum + size, 0)
 
+const nameOfCopy = (cacheName: string) => cacheName.replace(/\?.*/, '').replace(/[^\w.-]/g, '_')
+
 /** One at a time and with pauses, so that the page's own pictures and videos come first. */
 function copyLater(copies: Copies, kind: MediaKind, name: string, url: string): void {
   if (asked.has(name)) return
   asked.add(name)
   queue = queue
     .then(() => new Promise((resolve) => setTimeout(resolve, 1000)))
-    .then(() => copies.add(kind, name, url))
-    .then(() => dropOldest(copies, kind))
-    .then(measureRoom)
+    .then(() => addCopy(copies, kind, name, url))
     .catch((error: unknown) => console.debug('No copy of', url, error))
+}
+
+async function addCopy(
+  copies: Copies,
+  kind: MediaKind,
+  ...file: [name: string, url: string, onProgress?: Percents]
+) {
+  await copies.add(kind, ...file)
+  await dropOldest(copies, kind)
+  await measureRoom()
 }
 
 async function dropOldest(copies: Copies, kind: MediaKind): Promise<void> {

@@ -1,4 +1,5 @@
-import type { Copies } from './copies'
+import { networkTimeout } from '@/app/config'
+import type { Copies, CopyFolder } from './copies'
 import { transportFailure } from './http'
 
 /**
@@ -30,28 +31,46 @@ export async function downloadToPhone(
   url: string,
   name: string,
   onProgress?: (percent: number) => void,
-): Promise<{ status: number; path: string }> {
-  const { FileTransfer } = await import('@capacitor/file-transfer')
-  const { Filesystem, place, addressOf } = await (opened ??= openFolders())
-  const { uri } = await Filesystem.getUri(
-    place(`temp/${crypto.randomUUID()}-${name.replace(/[^\w.-]/g, '_')}`),
-  )
-  const progress = await FileTransfer.addListener('progress', ({ url: source, bytes, contentLength }) => {
-    if (source === url && contentLength > 0)
-      onProgress?.(Math.min(99, Math.floor((bytes / contentLength) * 100)))
-  })
+): Promise<{ ok: boolean; path: string }> {
+  const progress = await hearProgress(url, onProgress)
   try {
-    await FileTransfer.downloadFile({ url, path: uri, progress: onProgress !== undefined })
+    const file = await fetchFile(url, name)
+    if (!file) return { ok: false, path: '' }
     onProgress?.(100)
-    return { status: 200, path: addressOf(uri) }
-  } catch (error) {
-    const status = (error as { data?: { httpStatus?: number } }).data?.httpStatus
-    if (!status) throw transportFailure(error)
-    return { status, path: '' }
+    const { Filesystem, addressOf } = await (opened ??= openFolders())
+    return { ok: true, path: addressOf((await Filesystem.getUri(file)).uri) }
   } finally {
-    await progress.remove()
+    await progress?.remove()
   }
 }
+
+/** Nothing when the server refuses it. */
+async function fetchFile(url: string, name: string) {
+  const { Filesystem, place } = await (opened ??= openFolders())
+  const file = place(`temp/${crypto.randomUUID()}-${name.replace(/[^\w.-]/g, '_')}`)
+  const timeouts = { connectTimeout: networkTimeout, readTimeout: networkTimeout }
+  try {
+    // Out of date, says the plugin. What it names instead asks for all photos and files on Android 10 and older.
+    await Filesystem.downloadFile({ ...file, ...timeouts, url, progress: true })
+    return file
+  } catch (error) {
+    // Both systems tell a refusal by the file's address, and anything else by its reason.
+    if (!/^Error downloading file: https?:/.test((error as Error).message)) throw transportFailure(error)
+  }
+}
+
+/** Of a download that anybody has begun. */
+async function hearProgress(url: string, onProgress?: (percent: number) => void) {
+  if (!onProgress) return
+  const { Filesystem } = await (opened ??= openFolders())
+  return Filesystem.addListener('progress', ({ url: source, bytes, contentLength }) => {
+    if (source === url && contentLength > 0)
+      onProgress(Math.min(99, Math.floor((bytes / contentLength) * 100)))
+  })
+}
+
+/** Copies that are being fetched: who wants one of them as well waits for it. */
+const underWay = new Map<string, Promise<void>>()
 
 export const phoneCopies: Copies = {
   async find(folder, name) {
@@ -61,19 +80,27 @@ export const phoneCopies: Copies = {
       () => undefined,
     )
   },
-  async add(folder, name, url) {
-    const { status, path } = await downloadToPhone(url, name)
-    if (status !== 200) return
-    const { Filesystem, place } = await (opened ??= openFolders())
-    const { directory: toDirectory, path: to } = place(`${folder}/${name}`)
-    // Moved when complete: a copy that broke off half way must never be found.
-    await Filesystem.rename({ from: phoneUri(path), to, toDirectory })
+  async add(folder, name, url, onProgress) {
+    const progress = await hearProgress(url, onProgress)
+    const copy = underWay.get(name) ?? fetchCopy(folder, name, url).finally(() => underWay.delete(name))
+    underWay.set(name, copy)
+    await copy.finally(() => progress?.remove())
   },
   async list(folder) {
     const { Filesystem, place } = await (opened ??= openFolders())
     const { files } = await Filesystem.readdir(place(folder))
     return files
       .sort((a, b) => a.mtime - b.mtime)
-      .map(({ size, uri }) => ({ size, remove: () => Filesystem.deleteFile({ path: uri }) }))
+      .map(({ size, name }) => ({ size, remove: () => Filesystem.deleteFile(place(`${folder}/${name}`)) }))
   },
+}
+
+async function fetchCopy(folder: CopyFolder, name: string, url: string): Promise<void> {
+  if (await phoneCopies.find(folder, name)) return
+  const file = await fetchFile(url, name)
+  if (!file) return
+  const { Filesystem, place } = await (opened ??= openFolders())
+  const { directory, path: to } = place(`${folder}/${name}`)
+  // Moved when complete: a copy that broke off half way must never be found.
+  await Filesystem.rename({ directory, from: file.path, to })
 }

@@ -45,11 +45,11 @@ it('downloads into a local file and reports whole percentages up to 100', async 
     return new Response(body, { headers: { 'content-length': '7' } })
   })
   const percents: number[] = []
-  const { status, path } = await download({
+  const { ok, path } = await download({
     url: 'https://media.test/v/film.mp4?x=1',
     onProgress: (percent) => percents.push(percent),
   })
-  expect(status).toBe(200)
+  expect(ok).toBe(true)
   expect(path).toMatch(/\/film\.mp4$/)
   expect(await (await fileOf(path)).text()).toBe('abcdefg')
   expect(percents).toEqual([42, 85, 99, 100])

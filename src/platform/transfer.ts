@@ -65,8 +65,8 @@ export interface Download {
   onProgress?: (percent: number) => void
 }
 
-/** The file is the caller's to release. */
-export async function download({ url, onProgress }: Download): Promise<{ status: number; path: string }> {
+/** `ok` unless the server refuses the file. It is the caller's to release. */
+export async function download({ url, onProgress }: Download): Promise<{ ok: boolean; path: string }> {
   if (!hasHost(url)) throw transportFailure('No host')
   if (inShell) return downloadToPhone(url, nameIn(url), onProgress)
   const silence = new AbortController()
@@ -89,7 +89,7 @@ export async function download({ url, onProgress }: Download): Promise<{ status:
     }
     if (reply.ok) onProgress?.(100)
     const file = new Blob(chunks, { type: reply.headers.get('content-type') ?? '' })
-    return { status: reply.status, path: localFile(file, nameIn(url)) }
+    return { ok: reply.ok, path: localFile(file, nameIn(url)) }
   } catch (error) {
     throw transportFailure(error)
   } finally {

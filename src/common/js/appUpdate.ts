@@ -34,7 +34,7 @@ export async function installUpdate(
   const file = await download({ url, onProgress }).catch(() => undefined)
   try {
     if (!file) return { text: '下载失败，请检查网络' }
-    if (file.status !== 200) return { text: '下载失败，请重试' }
+    if (!file.ok) return { text: '下载失败，请重试' }
     await installApk(file.path)
   } catch (error) {
     const { errMsg, message } = error as { errMsg?: string; message?: string }

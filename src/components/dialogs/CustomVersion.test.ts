@@ -14,21 +14,17 @@ const phone = vi.hoisted(() => {
     report: undefined as ((progress: object) => void) | undefined,
   }
 })
-vi.mock('@capacitor/file-transfer', () => ({
-  FileTransfer: {
-    downloadFile: phone.downloadFile,
-    addListener: (_: string, report: typeof phone.report) => {
-      phone.report = report
-      return Promise.resolve({ remove: () => Promise.resolve() })
-    },
-  },
-}))
 vi.mock('@capacitor/filesystem', () => ({
   Directory: {},
   Filesystem: {
     rmdir: () => Promise.resolve(),
     mkdir: () => Promise.resolve(),
     getUri: () => Promise.resolve({ uri: 'file:///temp/quvimora.apk' }),
+    downloadFile: phone.downloadFile,
+    addListener: (_: string, report: typeof phone.report) => {
+      phone.report = report
+      return Promise.resolve({ remove: () => Promise.resolve() })
+    },
   },
 }))
 vi.mock('@capacitor-community/file-opener', () => ({ FileOpener: { open: phone.open } }))
@@ -105,8 +101,8 @@ it('shows the progress and hands the package to the system, also from the backgr
 
 it.each([
   ['an open connection', 'http://apps.example/quvimora.apk', undefined, '下载失败，请重试'],
-  ['a missing package', url, { data: { httpStatus: 404 } }, '下载失败，请重试'],
-  ['a lost connection', url, new Error('offline'), '下载失败，请检查网络'],
+  ['a missing package', url, new Error(`Error downloading file: ${url}`), '下载失败，请重试'],
+  ['a lost connection', url, new Error('Error downloading file: Unable to resolve host "apps.example"'), '下载失败，请检查网络'],
 ])('%s ends the update with a message and lets the member try again', async (_, address, error, message) => {
   if (error) phone.downloadFile.mockRejectedValue(error)
   await check({ latestVersion: '8.0.0', webDownloadUrl: address })

@@ -4,9 +4,35 @@ const media = vi.hoisted(() => ({ saveVideo: vi.fn(), savePhoto: vi.fn() }))
 vi.mock('@capacitor-community/media', () => ({ Media: media }))
 vi.hoisted(() => vi.stubGlobal('Capacitor', { isNativePlatform: () => true }))
 
+/** The phone's files, and the downloads that it has begun. */
+const phone = vi.hoisted(() => {
+  const files = new Set<string>()
+  const begun: { url: string; finish: () => void }[] = []
+  const listeners = new Set<(progress: object) => void>()
+  const uriOf = ({ path }: { path: string }) => ({ uri: `file:///cache/${path}` })
+  const plugin = {
+    rmdir: async () => {},
+    mkdir: async () => {},
+    getUri: async (file: { path: string }) => uriOf(file),
+    stat: async (file: { path: string }) =>
+      files.has(file.path) ? uriOf(file) : Promise.reject(new Error()),
+    readdir: async () => ({ files: [] }),
+    rename: async ({ from, to }: { from: string; to: string }) => void (files.delete(from) && files.add(to)),
+    downloadFile: ({ url, path }: { url: string; path: string }) =>
+      new Promise<void>((resolve) => begun.push({ url, finish: () => resolve(void files.add(path)) })),
+    addListener: async (_: string, listener: (progress: object) => void) => {
+      listeners.add(listener)
+      return { remove: async () => void listeners.delete(listener) }
+    },
+  }
+  return { begun, plugin, tell: (progress: object) => listeners.forEach((listener) => listener(progress)) }
+})
+vi.mock('@capacitor/filesystem', () => ({ Directory: {}, Filesystem: phone.plugin }))
+
 import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
 import { saveToAlbum } from './album'
+import { getCachedVideoUrl } from './mediaCache'
 
 afterEach(() => vi.clearAllMocks())
 
@@ -24,4 +50,25 @@ test('a refused permission is explained and ends the save', async () => {
   media.savePhoto.mockRejectedValue({ code: 'accessDenied' })
   expect(await saveToAlbum(localFile(new Blob(['x']), 'a.png'))).toBe(false)
   expect(notices.toast?.text).toBe('权限已经被拒绝，请前往设置中开启')
+})
+
+test.each([
+  ['before its copy is fetched', 0],
+  ['while its copy is fetched', 2000],
+])('a video that is saved %s is loaded once', async (_, afterOpening) => {
+  vi.useFakeTimers()
+  const url = `https://media.test/${afterOpening}/clip.mp4`
+  expect(await getCachedVideoUrl(url)).toBe(url)
+  await vi.advanceTimersByTimeAsync(afterOpening)
+  const percents: number[] = []
+  const saving = saveToAlbum(url, { onProgress: (percent) => percents.push(percent) })
+  await vi.advanceTimersByTimeAsync(5000)
+  phone.tell({ url, bytes: 42, contentLength: 100 })
+  phone.begun.find((one) => one.url === url)?.finish()
+  await vi.advanceTimersByTimeAsync(5000)
+
+  expect(await saving).toBe(true)
+  expect(percents).toEqual([42])
+  expect(media.saveVideo).toBeCalledWith({ path: expect.stringMatching(/\/video\/\w+-clip\.mp4$/) })
+  expect(phone.begun.filter((one) => one.url === url)).toHaveLength(1)
 })

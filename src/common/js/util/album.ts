@@ -5,6 +5,7 @@ import { isLocal, releaseFile } from '@/platform/files'
 import { systemText } from '@/platform/locale'
 import { download } from '@/platform/transfer'
 import { getMediaType } from './conveniences'
+import { getCopy } from './mediaCache'
 
 /** A browser may still read a file when it has already been told to save it. */
 const RELEASED_AFTER = 60_000
@@ -17,25 +18,27 @@ export async function saveToAlbum(
   source: string,
   { onProgress }: { onProgress?: (percent: number) => void } = {},
 ): Promise<boolean> {
-  let path = source
+  const kind = isVideo(source) ? 'video' : 'image'
+  let passing = ''
   try {
-    if (!isLocal(source)) path = await downloaded(source, onProgress)
-    await saveToPhone(path, isVideo(path) ? 'video' : 'image')
+    const kept = isLocal(source) ? source : await getCopy(source, kind, onProgress)
+    if (!kept) passing = await downloaded(source, onProgress)
+    await saveToPhone(kept ?? passing, kind)
     return true
   } catch (failure) {
     const text = systemText('saveFailed')
     if (!showRefusal(failure)) SHOWMESSAGEINFO({ msg: text, msgEn: text, ...(failure as object) })
     return false
   } finally {
-    if (path !== source) setTimeout(releaseFile, RELEASED_AFTER, path)
+    if (passing) setTimeout(releaseFile, RELEASED_AFTER, passing)
   }
 }
 
 async function downloaded(url: string, onProgress?: (percent: number) => void): Promise<string> {
-  const { status, path } = await download({ url, onProgress })
-  if (status === 200) return path
+  const { ok, path } = await download({ url, onProgress })
+  if (ok) return path
   releaseFile(path)
-  throw { errMsg: `download:fail ${status}` }
+  throw { errMsg: 'download:fail refused' }
 }
 
 function isVideo(path: string): boolean {

@@ -14,5 +14,9 @@ export async function getCachedFileUrl(address: string, kind: MediaKind = 'video
   return address && cache.checkFileToGetUrl(address, getCacheFileName(address), kind)
 }
 
+/** The local copy of a remote file; in a browser only one that is there already. */
+export const getCopy = (address: string, kind: MediaKind, onProgress?: (percent: number) => void) =>
+  cache.getCopy(address, getCacheFileName(address), kind, onProgress)
+
 export const getCachedVideoUrl = (address: string) => getCachedFileUrl(address, 'video')
 export const getCachedImageUrl = (address: string) => getCachedFileUrl(address, 'image')
