@@ -1,3 +1,4 @@
+import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { back, open, stack } from '@/platform/pages'
@@ -62,13 +63,22 @@ it('asks for the name of a video that has none before it is paid', async () => {
   await waitFor(() => expect(routes()).toEqual([ALL, PAY]))
 })
 
-it('has a language chosen before a video is paid whose voice was changed', async () => {
+it.each([
+  ['language', 501, '选择语言', 'pages/video/text/index'],
+  ['voice', undefined, '选择音色', 'pages/video/timbre/index'],
+])('has a missing %s chosen before a video is paid', async (_, timbreId, confirm, step) => {
   Object.assign(video().record, { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN })
-  Object.assign(video().record, { timbreMaking: 1, timbreId: 501, realTextContent: '一盏灯' })
+  Object.assign(video().record, { timbreMaking: 1, timbreId, realTextContent: '一盏灯' })
   await openPage(ALL, { id: video().id })
   await tap('开始生成')
-  await tap('选择语言')
-  await waitFor(() => expect(routes()).toEqual([ALL, 'pages/video/text/index']))
+  const dialog = within(await waitFor(() => page().getByRole('dialog')))
+  await userEvent.click(dialog.getByText(confirm))
+  await waitFor(() => expect(routes()).toEqual([ALL, step]))
+  if (!timbreId) {
+    await userEvent.click(await waitFor(() => page().getAllByRole('radio')[0]!))
+    await tap('下一步')
+    await waitFor(() => expect(routes()).toEqual([ALL, 'pages/video/text/index']))
+  }
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([ALL]))
   await tap('开始生成')

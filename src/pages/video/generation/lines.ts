@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { ENGLISH } from '@/types/creation'
 import type { DigitalVideo } from '@/types/video'
-import { useTranslatedText } from '../parts/translation'
+import { hasLostTranslation, useTranslatedText } from '../parts/translation'
 import { spokenLanguage } from '../parts/voiceLanguages'
 import { isStored, raisedStep } from '../parts/wizard'
 
@@ -29,7 +29,7 @@ export function useLines(draft: Draft<DigitalVideo>) {
   )
   watch(
     () => draft.data !== undefined,
-    () => editor.setStored(),
+    () => editor.setStored(undefined, hasLostTranslation(draft)),
   )
 
   /** What is saved has a language, and no translation of an older text. */
@@ -52,14 +52,15 @@ export function useLines(draft: Draft<DigitalVideo>) {
     },
 
     /** Keeps the whole record as it is now. Answers whether the server has it, as does `save`. */
-    store(): Promise<boolean> {
+    async store(): Promise<boolean> {
+      if (!(await editor.isTranslated())) return false
       settle()
       return isStored(draft)
     },
 
     /** Gives the lines to the dubbing. */
     async save(): Promise<boolean> {
-      if (!editor.isComplete()) return false
+      if (!editor.isComplete() || !(await editor.isTranslated())) return false
       settle()
       const record = { ...draft.data, ...raisedStep(draft.data, 2) }
       const send = (body: object) => SERVICE.POSTREQUEST(API.video.generation.textByAi, body)

@@ -49,7 +49,7 @@ it.each([
     await tap('下一步')
     await top(next, query)
     expect(video().record).toMatchObject({
-      ...{ realTextContent: '一盏灯', translateTextContent: '', languageId: ENGLISH },
+      ...{ realTextContent: '一盏灯', translateTextContent: '[English] 一盏灯', languageId: ENGLISH },
       ...{ step: raised, rate: 100 },
     })
   },
@@ -167,7 +167,7 @@ it('leads back, not on, a member who leaves while the lines are on their way', a
 it('goes on with lines that were written when the session was lost', async () => {
   await openLines({ videoSource: generation, realTextContent: '旧的', translateTextContent: 'Old' })
   await write('一盏灯')
-  server.failNext(API.video.generation.textByAi, { code: 401 })
+  server.failNext(API.video.text.aiTranslate, { code: 401 })
   await tap('下一步')
   await waitFor(() => expect(getToken()).toBe(''))
   beSignedIn()
@@ -175,5 +175,8 @@ it('goes on with lines that were written when the session was lost', async () =>
   expect((await field()).value).toBe('一盏灯')
   await tap('下一步')
   await top('pages/video/generation/timbre')
-  expect(video().record).toMatchObject({ realTextContent: '一盏灯', translateTextContent: '' })
+  expect(video().record).toMatchObject({
+    realTextContent: '一盏灯',
+    translateTextContent: '[English] 一盏灯',
+  })
 })

@@ -39,31 +39,37 @@ test('a text is translated once, and again when it or the language has changed',
   ])
 })
 
-test.each<[string, string, (shown: ReturnType<typeof loadedScript>['shown']) => void]>([
-  ['as it was loaded', 'A lamp', () => {}],
-  ['of an older text', '', (shown) => (shown.text = '两盏灯')],
-  ['in another language', '', (shown) => (shown.languageId = SPANISH)],
+test.each<[string, string, string, (shown: ReturnType<typeof loadedScript>['shown']) => void]>([
+  ['as it was loaded', 'A lamp', 'A lamp', () => {}],
+  ['of an older text', 'A lamp', '[English] 两盏灯', (shown) => (shown.text = '两盏灯')],
+  ['in another language', 'A lamp', '[Spanish] 一盏灯', (shown) => (shown.languageId = SPANISH)],
   [
     'that the member has worked on',
+    'A lamp',
     'My lamp',
     (shown) => Object.assign(shown, { text: '两盏灯', translation: 'My lamp' }),
   ],
-])('of a translation %s "%s" is saved', (_, saved, change) => {
-  const { shown, script } = loadedScript('一盏灯', 'A lamp')
+  ['that nobody has asked for', '', '', (shown) => (shown.text = '两盏灯')],
+])('of a translation %s ("%s") "%s" is saved', async (_, loaded, saved, change) => {
+  const { shown, script } = loadedScript('一盏灯', loaded)
   change(shown)
-  expect(script.currentTranslation()).toBe(saved)
+  expect(await script.isTranslated()).toBe(true)
+  expect([shown.translation, script.currentTranslation()]).toEqual([saved, saved])
 })
 
-test('a failed translation leaves the old one to be seen, not to be saved, and can be asked for again', async () => {
-  const { shown, script } = loadedScript('一盏灯', 'A lamp')
-  shown.text = '两盏灯'
-  server.failNext(path, { code: 500 })
-  await script.showTab('translation')
-  expect([shown.translation, script.currentTranslation()]).toEqual(['A lamp', ''])
-  server.failNext(path, { data: { second: 'Two lamps' } })
-  await script.showTab('translation')
-  expect(script.currentTranslation()).toBe('Two lamps')
-})
+test.each(['', 'A lamp'])(
+  'a failed translation leaves the old one ("%s") to be seen, not to be saved, and is asked for again',
+  async (old) => {
+    const { shown, script } = loadedScript('一盏灯', old)
+    server.failNext(path, { code: 500 })
+    await script.setLanguage(SPANISH)
+    server.failNext(path, { code: 500 })
+    expect(await script.isTranslated()).toBe(false)
+    expect([shown.translation, script.currentTranslation()]).toEqual([old, ''])
+    expect(await script.isTranslated()).toBe(true)
+    expect(script.currentTranslation()).toBe('[Spanish] 一盏灯')
+  },
+)
 
 test('of two translations only the newest counts, however late the other one comes', async () => {
   const { shown, script } = loadedScript('一盏灯')

@@ -1,10 +1,12 @@
 import { reactive } from 'vue'
+import type { Draft } from '@/common/js/draft'
 import { newestOnly } from '@/common/js/newestOnly'
 import { doPaste, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 import type { AiTranslateReply, AiTranslateRequest } from '@/types/creation'
+import type { DigitalVideo } from '@/types/video'
 
 /** The most characters of a script, and of its translation. */
 export const SCRIPT_LIMIT = 3000
@@ -16,6 +18,10 @@ export interface TranslatedText {
   languageId: number
 }
 
+/** The lines of a video were changed, and kept on the phone without the translation that they had. */
+export const hasLostTranslation = (draft: Draft<DigitalVideo>): boolean =>
+  draft.isChanged('translateTextContent') && !draft.data?.translateTextContent
+
 /**
  * A text that the member writes beside its translation. `shown` are the page's own fields, as the member sees them.
  * Whatever changes, a translation goes with the text and the language that it was made for.
@@ -23,8 +29,12 @@ export interface TranslatedText {
 export function useTranslatedText(shown: TranslatedText, waiting = '') {
   /** The last translation that came from the server. */
   let made: TranslatedText | undefined
+  /** The text has had a translation, or was to get one: others are saved without. */
+  let isWanted = false
 
   const isOfText = () => made?.text === shown.text && made.languageId === shown.languageId
+  /** It is not that of the text, nor has the member worked on it. */
+  const isOutdated = () => !isOfText() && shown.translation === (made?.translation ?? '')
 
   const take = newestOnly((next: TranslatedText | undefined) => {
     if (!next) return
@@ -45,10 +55,8 @@ export function useTranslatedText(shown: TranslatedText, waiting = '') {
     tab: 'text' as 'text' | 'translation',
 
     /** Tells the member what is missing. */
-    isComplete(): boolean {
-      if (!shown.text) return showToast('请输入文案')
-      return !!shown.languageId || showToast('请选择语言')
-    },
+    isComplete: (): boolean => (shown.text ? script.hasLanguage() : showToast('请输入文案')),
+    hasLanguage: (): boolean => !!shown.languageId || showToast('请选择语言'),
 
     async showTab(tab: typeof script.tab) {
       if (!script.isComplete()) return
@@ -63,20 +71,33 @@ export function useTranslatedText(shown: TranslatedText, waiting = '') {
       await script.translate()
     },
 
-    translate: () => take(ask(shown)),
+    translate() {
+      isWanted = true
+      return take(ask(shown))
+    },
 
     async paste() {
       const text = await doPaste()
       if (text) shown[script.tab] = text.slice(0, SCRIPT_LIMIT)
     },
 
-    /** What to save as the translation: none in place of an older text's, unless the member has worked on it. */
-    currentTranslation: () =>
-      shown.translation !== made?.translation || isOfText() ? shown.translation : '',
+    /** To be awaited before a save: translates a changed text anew. Answers whether its translation is there. */
+    async isTranslated(): Promise<boolean> {
+      const isMissing = () => !!shown.text && isWanted && isOutdated()
+      if (isMissing()) await script.translate()
+      return !isMissing()
+    },
 
-    /** What is shown lies together on the server; `languageId` is what its translation was made for. */
-    setStored(languageId = shown.languageId) {
-      made = { ...shown, languageId }
+    /** The translation, but for one that is outdated. */
+    currentTranslation: () => (isOutdated() ? '' : shown.translation),
+
+    /**
+     * What is shown belongs together; `languageId` is what its translation was made for. `hadTranslation` is for a text that
+     * was changed and kept without its own.
+     */
+    setStored(languageId = shown.languageId, hadTranslation = false) {
+      made = shown.translation ? { ...shown, languageId } : undefined
+      isWanted = hadTranslation || !!made
     },
   })
   return script

@@ -30,17 +30,21 @@ export function useVoiceLanguages(video: () => DigitalVideo | undefined) {
   })
 }
 
+/** A video without a voice is offered none, and may have any. */
+const isSpoken = (languageId: number, offered: TimbreLanguage[]) =>
+  !offered.length || offered.some((row) => row.languageId === languageId)
+
 /** What a video is spoken in, as its record says; nothing until a language was chosen for its voice. */
 export function savedLanguage(video: DigitalVideo, offered: TimbreLanguage[]): number | undefined {
   const row = video.timbreMaking !== MakingType.own && offered.find(({ id }) => id === video.timbreLanguageId)
   const languageId = row ? row.languageId : video.languageId
-  return languageId && languageId !== NOT_CHOSEN ? languageId : undefined
+  if (languageId && languageId !== NOT_CHOSEN && isSpoken(languageId, offered)) return languageId
 }
 
 /** A new voice leaves a video without a language, which it cannot be made without. */
 export const hasLostLanguage = ({ timbreMaking, languageId, timbreLanguageId }: DigitalVideo) =>
   languageId === NOT_CHOSEN && (timbreMaking === MakingType.own || timbreLanguageId === NOT_CHOSEN)
 
-/** The language to begin with. */
+/** The language to begin with; 0 where the member has to choose one. */
 export const spokenLanguage = (video: DigitalVideo, offered: TimbreLanguage[]): number =>
-  savedLanguage(video, offered) ?? ENGLISH
+  savedLanguage(video, offered) ?? (isSpoken(ENGLISH, offered) ? ENGLISH : 0)

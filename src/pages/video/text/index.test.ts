@@ -3,6 +3,7 @@ import { beforeEach, expect, it, test } from 'vitest'
 import { API } from '@/config/api'
 import { getToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
+import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import { ENGLISH } from '@/types/creation'
@@ -104,7 +105,11 @@ it('saves what its panel shows: the text by AI, or the own one', async () => {
   await tap('自己创作')
   expect(await text()).toBe('写一盏床头灯')
   await tap('下一步')
-  await saved({ realTextContent: '写一盏床头灯', textGenType: 1, translateTextContent: '' })
+  await saved({
+    realTextContent: '写一盏床头灯',
+    textGenType: 1,
+    translateTextContent: '[English] 写一盏床头灯',
+  })
   await waitFor(() => expect(routes().at(-1)).toBe(MATERIALS))
   back()
 
@@ -134,6 +139,29 @@ it('keeps what was typed and takes over the voice that was chosen elsewhere', as
   await tap('重试')
   await see('英语')
   expect(await text()).toBe('两盏灯')
+})
+
+it('has a language chosen for a voice that speaks no English, and stays until the script is translated', async () => {
+  Object.assign(video().record, { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN })
+  const spoken = [{ id: rowOf(SPANISH), languageId: SPANISH, languageName: '西班牙语' }]
+  server.failNext(API.video.language.byTimbreId(VOICE), { data: spoken })
+  await openScript()
+  await see('请选择')
+  for (const button of ['AI创作', '下一步']) {
+    await tap(button)
+    expect(toastText()).toBe('请选择语言')
+    notices.toast = undefined
+  }
+  server.failNext(API.video.text.aiTranslate, { code: 500 })
+  await tap('语言')
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  server.failNext(API.video.text.aiTranslate, { code: 500 })
+  await tap('下一步')
+  await waitFor(() => expect(notices.loading).toBeUndefined())
+  expect(routes()).toEqual([SCRIPT])
+  await tap('下一步')
+  await saved({ translateTextContent: '[Spanish] 一盏灯', timbreLanguageId: rowOf(SPANISH) })
 })
 
 it('asks about changes before it is left, and stays when they cannot be saved', async () => {
@@ -167,14 +195,14 @@ it('is not left without a word by a script that has no language since its voice 
 })
 
 it.each([
-  ['is there again for the member who signs in anew', undefined, '两盏灯', ''],
+  ['is there again for the member who signs in anew', undefined, '两盏灯', '[English] 两盏灯'],
   ['is not shown to another member', 7, '一盏灯', 'Una lámpara'],
 ])(
   'a script that was written when the session was lost %s',
   async (_, otherMember, realTextContent, translateTextContent) => {
     await openScript()
     await write('两盏灯')
-    server.failNext(API.video.edit, { code: 401 })
+    server.failNext(API.video.text.aiTranslate, { code: 401 })
     await tap('下一步')
     await waitFor(() => expect(getToken()).toBe(''))
     beSignedIn()

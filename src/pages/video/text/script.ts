@@ -5,7 +5,7 @@ import type { Loaded } from '@/common/js/loaded'
 import { saveVideoEdit } from '@/common/js/util'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
-import { useTranslatedText } from '../parts/translation'
+import { hasLostTranslation, useTranslatedText } from '../parts/translation'
 import { savedLanguage, spokenLanguage } from '../parts/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
 
@@ -41,11 +41,11 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
   let hasCome = false
   // It has come, or another page has chosen a language or another voice.
   watch([firstLanguage, () => draft.data?.timbreId], ([languageId]) => {
-    if (!languageId) return
+    if (languageId === undefined) return
     editor.shown.languageId = languageId
     if (hasCome) return
     hasCome = true
-    editor.setStored(Number(draft.data?.promptLanguageName) || languageId)
+    editor.setStored(Number(draft.data?.promptLanguageName) || languageId, hasLostTranslation(draft))
   })
 
   /** A new voice leaves a script without a language, and nobody should pay for the video like that. */
@@ -56,7 +56,7 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
     isByAi.value ||
     draft.isChanged() ||
     lacksLanguage() ||
-    (!!firstLanguage.value && firstLanguage.value !== editor.shown.languageId)
+    (firstLanguage.value !== undefined && firstLanguage.value !== editor.shown.languageId)
 
   /** The text, its translation and its language, as the record has them. */
   function shownFields() {
@@ -94,7 +94,7 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
     /** `prompt` is what AI was told, if it was asked. Answers whether the server has taken it. */
     async save(prompt = ''): Promise<boolean> {
       const video = draft.data
-      if (!video || !editor.isComplete()) return false
+      if (!video || !editor.isComplete() || !(await editor.isTranslated())) return false
       const shown = shownFields()
       const fields = {
         id: video.id,
