@@ -67,6 +67,28 @@ it('gives up an upload of which nothing moves for a minute', async () => {
   expect(settled).toBeCalledWith({ errMsg: 'request:fail timeout' })
 })
 
+it('sends anew what broke off while the app was in the background, once it is back', async () => {
+  vi.useFakeTimers()
+  const setHidden = (hidden: boolean) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(hidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  const settled = vi.fn()
+  server.failNext('/', 'silence')
+  const file = localFile(new Blob(['abc']), 'a.png')
+  void upload({ url: `${server.world.base}/`, file, field: 'file', form: [] }).then(settled, settled)
+  await vi.advanceTimersByTimeAsync(50_000)
+  setHidden(true)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(settled).not.toBeCalled()
+  // The phone has dropped the connection.
+  setHidden(false)
+  const received = vi.spyOn(server, 'fetch')
+  await vi.advanceTimersByTimeAsync(61_000)
+  expect(received).toBeCalledTimes(1)
+  expect(settled).toBeCalledWith(expect.objectContaining({ status: expect.any(Number) as number }))
+})
+
 it('gives up a download that stays silent for a minute, however long it has run', async () => {
   vi.useFakeTimers()
   vi.spyOn(globalThis, 'fetch').mockImplementation((_, init) => {

@@ -3,6 +3,7 @@ import { fileName, fileOf, localFile } from './files'
 import { hasHost, transportFailure } from './http'
 import { downloadToPhone } from './phoneFiles'
 import { inShell } from './shell'
+import { untilInFront, watchSilence } from './silence'
 
 export interface Upload {
   url: string
@@ -18,7 +19,10 @@ export interface Upload {
   signal?: AbortSignal
 }
 
-/** Any HTTP status is an answer; a transport failure rejects as in `request`. */
+/**
+ * Any HTTP status is an answer; a transport failure rejects as in `request`. What has broken off while the app was in the
+ * background is sent anew when the member is back.
+ */
 export async function upload({
   url,
   file,
@@ -33,30 +37,34 @@ export async function upload({
   const body = new FormData()
   for (const [name, value] of form) body.append(name, value)
   body.append(field, content, fileName(file))
-  return new Promise((resolve, reject) => {
+
+  for (;;) {
     // `fetch` tells nothing of what it has sent.
     const request = new XMLHttpRequest()
+    const abort = () => request.abort()
     let isSilent = false
-    const giveUp = () => {
+    const silence = watchSilence(() => {
       isSilent = true
-      request.abort()
-    }
-    let timer = setTimeout(giveUp, networkTimeout)
+      abort()
+    })
     request.upload.onprogress = ({ loaded, total }) => {
-      clearTimeout(timer)
-      timer = setTimeout(giveUp, networkTimeout)
+      silence.heard()
       onProgress?.(Math.min(99, Math.floor((loaded / total) * 100)))
     }
-    request.onloadend = () => {
-      clearTimeout(timer)
-      if (request.status) resolve({ status: request.status, text: request.responseText })
-      else reject(transportFailure(isSilent ? new DOMException('', 'AbortError') : 'No answer'))
-    }
-    signal?.addEventListener('abort', () => request.abort())
-    request.open('POST', url)
-    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-    request.send(body)
-  })
+    signal?.addEventListener('abort', abort)
+    await new Promise<void>((resolve) => {
+      request.onloadend = () => resolve()
+      request.open('POST', url)
+      for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+      request.send(body)
+    })
+    silence.end()
+    signal?.removeEventListener('abort', abort)
+    if (request.status) return { status: request.status, text: request.responseText }
+    if (silence.wasHidden) await untilInFront()
+    if (!silence.wasHidden || signal?.aborted)
+      throw transportFailure(isSilent ? new DOMException('', 'AbortError') : 'No answer')
+  }
 }
 
 export interface Download {

@@ -4,7 +4,7 @@ import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
-import { beSignedIn } from '../../../tests/app'
+import { beSignedIn, openPage, see, tap } from '../../../tests/app'
 import { server, setOffline } from '../../../tests/server'
 import { encodeRfc3986, uploadMedia } from './cosUpload'
 
@@ -51,13 +51,23 @@ test('a picture comes with its size, one that nobody can read not at all', async
 })
 
 test.each([
-  ['the store refuses the file', () => server.failNext('/', { status: 403 }), '上传失败'],
-  ['the signature is refused', () => server.failNext(API.common.cosSignUpload, { code: 500 }), /busy/],
-  ['the network is gone', () => setOffline(true), /network/],
-])('nothing comes back when %s', async (_, fail, message) => {
+  ['the store refuses the file', () => server.failNext('/', { status: 403 })],
+  ['the signature is refused', () => server.failNext(API.common.cosSignUpload, { code: 500 })],
+  ['the network is gone', () => setOffline(true)],
+])('a file is not lost when %s: the member can send it again, or give it up', async (_, fail) => {
+  await openPage('pages/common/questons/index')
+  const file = { path: clip() }
   fail()
-  expect(await uploadMedia({ path: clip() }, 'video')).toBeUndefined()
-  expect(notices.toast?.text).toMatch(message)
+  const given = uploadMedia(file, 'video')
+  await tap('取消')
+  expect(await given).toBeUndefined()
+
+  fail()
+  const stored = uploadMedia(file, 'video')
+  await see('上传失败')
+  setOffline(false)
+  await tap('重试')
+  expect(await (await fetch((await stored)?.url ?? '')).text()).toBe('the clip')
   expect(notices.loading).toBeUndefined()
 })
 

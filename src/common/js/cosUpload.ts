@@ -1,7 +1,8 @@
 import { loadImageInfo } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { picked } from '@/config/service/files'
+import { picked, untilStored } from '@/config/service/files'
+import type { CallOptions } from '@/config/service/reply'
 import { getToken, getUserId } from '@/config/session'
 import type { CameraSide, MediaKind } from '@/platform/camera'
 import { fileInfo, fileName, releaseFile } from '@/platform/files'
@@ -68,31 +69,36 @@ export async function uploadMedia(
   const earlier = sent.get(file)
   if (earlier) return earlier
   const signal = untilLeft(givenUp)
-  const stored = await loading.following((onProgress) => store(file, kind, { onProgress, signal }))
-  if (stored) sent.set(file, stored)
+  const { path } = file
+  const name = fileName(file.name || path)
+  const [object, size] = await loading.during(
+    Promise.all([objectName(path, name), kind === 'image' ? loadImageInfo(path) : {}]),
+  )
+  if (!size) return void toast('上传失败')
+  const url = await untilStored(
+    (options) => loading.following((onProgress) => store(path, object, { onProgress, signal }, options)),
+    signal,
+  )
+  if (!url) return
+  const stored = { url, name, ...size }
+  sent.set(file, stored)
   return stored
 }
 
 type Following = Pick<Upload, 'onProgress' | 'signal'>
 
+/** Gives the public address of the stored file. */
 async function store(
-  { path, name: ownName }: OwnFile,
-  kind: MediaKind,
+  path: string,
+  name: string,
   following: Following,
-): Promise<UploadedFile | undefined> {
-  const name = fileName(ownName || path)
-  const sign = await SERVICE.GETREQUEST<UploadSign>(
-    API.common.cosSignUpload,
-    { fileName: await objectName(path, name) },
-    { showLoading: false },
-  )
-  if (sign?.code !== 0 || following.signal?.aborted) return
-  if (!sign.data) return showFailure()
-  const url = await cosPostUpload(sign.data, path, following)
-  if (!url) return
-  const size = kind === 'image' ? await loadImageInfo(path) : {}
-  if (!size) return showFailure()
-  return { url, name, ...size }
+  options: CallOptions,
+): Promise<string | undefined> {
+  const { cosSignUpload } = API.common
+  const asking = { ...options, showLoading: false }
+  const sign = await SERVICE.GETREQUEST<UploadSign>(cosSignUpload, { fileName: name }, asking)
+  if (sign?.code !== 0 || !sign.data || following.signal?.aborted) return
+  return cosPostUpload(sign.data, path, following)
 }
 
 /** The same content gets the same name, so the store keeps it once. */
@@ -102,7 +108,7 @@ async function objectName(path: string, name: string): Promise<string> {
   return digest + extension
 }
 
-/** Sends the form that the server signed, and gives the file's public address. A failure is shown and ends here. */
+/** Sends the form that the server signed, and gives the file's public address; nothing where that failed. */
 export async function cosPostUpload(
   sign: UploadSign,
   file: string,
@@ -131,12 +137,8 @@ export async function cosPostUpload(
   )
   // What one member has sent must not be saved for the next.
   if (getToken() !== session || following.signal?.aborted) return
-  if (status !== 200 && status !== 204) return showFailure()
+  if (status !== 200 && status !== 204) return
   return filePrefix + encodeRfc3986(cosKey).replace(/%2F/g, '/')
-}
-
-function showFailure(): undefined {
-  toast('上传失败')
 }
 
 /** `encodeURIComponent` leaves a few characters that the store signs in their encoded form. */

@@ -1,10 +1,12 @@
 import { releaseFile } from '@/platform/files'
+import { systemText } from '@/platform/locale'
 import { loading, toast } from '@/platform/notice'
+import { currentAsk } from '@/platform/pages'
 import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
-import { answerOf, NO_ANSWER, SHOWMESSAGEINFO } from './reply'
+import { answerOf, NO_ANSWER, SHOWMESSAGEINFO, type CallOptions } from './reply'
 
 /** Where a picked file goes: with a multipart form to an absolute address. */
 export interface FileTarget {
@@ -33,7 +35,26 @@ export async function picked<T>(pick: Promise<T>): Promise<T | undefined> {
   }
 }
 
-/** Lets the member pick a picture and sends it. Resolves with nothing when none was picked, or no reply came. */
+/**
+ * Stores a file that the member has picked. After each failure, for which `store` gives nothing, the member is asked
+ * whether to try again: nobody has to pick it anew. `store` hands the options on to the request service.
+ */
+export async function untilStored<T>(
+  store: (options: CallOptions) => Promise<T | undefined>,
+  givenUp?: AbortSignal,
+): Promise<T | undefined> {
+  const ask = currentAsk()
+  const session = getToken()
+  let isOver = false
+  const options = { showNoAnswer: false, onSessionLost: () => (isOver = true) }
+  for (;;) {
+    const stored = await store(options)
+    if (stored || isOver || givenUp?.aborted || getToken() !== session) return stored
+    if (!(await ask({ content: '上传失败', confirmText: systemText('retry') }))) return
+  }
+}
+
+/** Lets the member pick a picture and sends it. Resolves with nothing when none was picked, or it was not stored. */
 export function CHOOSEIMAGEREQUEST<T>(target: FileTarget) {
   return sendPicked<T>(pickImage({ from: ['album', 'camera'], compressed: true }), target)
 }
@@ -44,12 +65,18 @@ export function CHOOSEVIDEOREQUEST<T>(target: FileTarget) {
 
 async function sendPicked<T>(pick: Promise<{ path: string }>, target: FileTarget) {
   const file = await picked(pick)
-  return file && CHOOSEMEDIASUCCESS<T>(file.path, target).finally(() => releaseFile(file.path))
+  if (!file) return
+  const stored = untilStored(async (options) => {
+    const reply = await CHOOSEMEDIASUCCESS<T>(file.path, target, options)
+    return reply?.code === 0 ? reply : undefined
+  })
+  return stored.finally(() => releaseFile(file.path))
 }
 
 export function CHOOSEMEDIASUCCESS<T>(
   file: string,
   { url, field, form = {} }: FileTarget,
+  options?: CallOptions,
 ): Promise<ReplyEnvelope<T> | undefined> {
   const token = getToken()
   const fields = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
@@ -59,7 +86,7 @@ export function CHOOSEMEDIASUCCESS<T>(
   )
   return answerOf<T>(
     sending.then(({ text }) => text),
-    { showLoading: false },
+    { ...options, showLoading: false },
     { msg: '上传失败' },
   )
 }

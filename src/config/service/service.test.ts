@@ -5,7 +5,18 @@ import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { notices, toast } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, pickFile, routes, toastText, waitFor } from '../../../tests/app'
+import {
+  beSignedIn,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../tests/app'
 import { topPage } from '../../../tests/component'
 import { server, setOffline } from '../../../tests/server'
 import type { CallOptions } from './reply'
@@ -172,10 +183,18 @@ describe('a picked picture', () => {
     expect([...(await request.formData()).keys()]).toEqual(['id', 'avatarfile'])
   })
 
-  it('that cannot be sent is reported', async () => {
-    setOffline(true)
-    expect(await send()).toBeUndefined()
-    expect(toastText()).toBe('上传失败')
+  it.each([
+    ['cannot be sent', () => setOffline(true)],
+    ['is refused', () => server.failNext(API.my.saveAvatar, { code: 500 })],
+  ])('that %s need not be picked again', async (_, fail) => {
+    await openPage('pages/message/index')
+    beSignedIn()
+    fail()
+    const reply = send()
+    await see('上传失败')
+    setOffline(false)
+    await tap('重试')
+    expect(await reply).toMatchObject({ code: 0 })
   })
 })
 

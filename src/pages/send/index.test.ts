@@ -69,15 +69,12 @@ it('goes on with the chosen video, which an app switch leaves and a search forge
 it('publishes a video from the phone once the server has taken it', async () => {
   failVideos()
   await openPage(SEND)
-  const upload = async () => {
-    await userEvent.click(page().getByRole('button', { name: '上传视频' }))
-    await pickFile('a video', 'lamp.mp4')
-  }
   server.failNext(API.send.localUpload, { code: 500 })
-  await upload()
+  await userEvent.click(page().getByRole('button', { name: '上传视频' }))
+  await pickFile('a video', 'lamp.mp4')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   expect(routes()).toEqual([SEND])
-  await upload()
+  await tap('重试')
   await waitFor(() => expect(routes()).toEqual([SEND, TAKE_GOODS]))
   const { videos } = demo()
   expect(stack().at(-1)?.query).toMatchObject({ vId: String(videos[0]!.id), local: 'true' })

@@ -20,7 +20,7 @@ export {
   useWayBack,
 } from './hooks'
 export { currentNavigation, useNavigation } from './navigation'
-export { useAsk } from './question'
+export { currentAsk, useAsk } from './question'
 
 /** The open pages, bottom first, as pages look for an earlier one. */
 export function stack(): { route: string; query: Query }[] {

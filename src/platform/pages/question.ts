@@ -1,5 +1,5 @@
 import { usePage } from './hooks'
-import { alivePages } from './stack'
+import { alivePages, stack, type OpenPage } from './stack'
 
 export interface QuestionText {
   /** "Tips" unless given; the buttons have their usual texts too. */
@@ -25,18 +25,26 @@ export interface Question {
  * button's answer, false the other one's. Nothing is none: the phone's back key, a newer question, or the page was left.
  */
 export function useAsk() {
-  const page = usePage()
+  return askOver(usePage())
+}
+
+/** The same over the page that is on top now, for functions outside of components that a tap calls. */
+export function currentAsk() {
+  return askOver(stack.value.at(-1))
+}
+
+function askOver(page: OpenPage | undefined) {
   return (text: QuestionText): Promise<boolean | undefined> => {
-    page.question?.answer()
+    page?.question?.answer()
     return new Promise((resolve) => {
       const question: Question = {
         text,
         answer(isConfirmed) {
-          if (page.question === question) page.question = undefined
+          if (page?.question === question) page.question = undefined
           resolve(isConfirmed)
         },
       }
-      if (alivePages().includes(page)) page.question = question
+      if (page && alivePages().includes(page)) page.question = question
       else question.answer()
     })
   }

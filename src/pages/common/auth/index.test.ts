@@ -47,7 +47,7 @@ it('reads the card, keeps its photo through a failed upload, and verifies the me
   server.failNext('/', { status: 503 })
   ;(await waitFor(() => page().getByLabelText('上传身份证正面，用于实名认证'))).click()
   await pickFile('the card', 'card.png')
-  await waitFor(() => expect(toastText()).toBe('上传失败'))
+  await see('上传失败')
   await tap('重试')
   await waitFor(() =>
     expect(page().getByPlaceholderText<HTMLInputElement>('请输入姓名').value).toBe('林小满'),
