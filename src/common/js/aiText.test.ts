@@ -55,3 +55,25 @@ test.each([
   expect(toastText()).toBe('网络不佳，请重试！')
   expect(writing.text).toMatch(text)
 })
+
+test.each([
+  ['cannot be opened', () => setOffline(true), /^My lamp$/],
+  [
+    'brings nothing',
+    () =>
+      vi
+        .spyOn(server, 'connect')
+        .mockImplementationOnce((_, peer) => ({ receive: () => peer.send('[DONE]'), leave: () => {} })),
+    /^My lamp$/,
+  ],
+  ['brings a new one', () => {}, /^A /],
+])('a text that was worked on stays until another begins: the connection %s', async (_, prepare, text) => {
+  prepare()
+  const writing = take(() => useAiText(SCRIPT))
+  writing.text = 'My lamp'
+  const begun = writing.start(frame)
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(writing.text).toBe('My lamp')
+  await begun
+  expect(writing.text).toMatch(text)
+})

@@ -20,6 +20,8 @@ export function useAiText(socketKind: number) {
   let socket: Socket | undefined
   /** Ends the wait for the first piece, and tells whether it has come. */
   let begin: (hasCome: boolean) => void = () => {}
+  /** Nothing of it has come yet: what stands there is the text before. */
+  let isAwaited = false
 
   const writing = reactive({
     text: '',
@@ -27,11 +29,12 @@ export function useAiText(socketKind: number) {
 
     /**
      * Asks for another text with this frame, in place of one under way. Answers with the first piece whether it came; where
-     * the server is the reason that none did, the member has been told. The old text stays until the server listens.
+     * the server is the reason that none did, the member has been told. The old text, which may have been worked on, stays
+     * until then.
      */
     async start(frame: object): Promise<boolean> {
       leave()
-      writing.isOn = true
+      writing.isOn = isAwaited = true
       const begun = new Promise<boolean>((resolve) => (begin = resolve))
       timers.after(MOMENT, () => connect(JSON.stringify(frame)))
       return loading.during(begun, '加载中')
@@ -50,7 +53,6 @@ export function useAiText(socketKind: number) {
     const opened = openSocket(getSocketUrl(getUserId(), socketKind), {
       onOpen: () =>
         timers.after(MOMENT, () => {
-          writing.text = ''
           opened.send(frame)
           expectPiece()
         }),
@@ -72,10 +74,14 @@ export function useAiText(socketKind: number) {
     if (piece === END) {
       timers.stop()
       writing.isOn = false
-    } else {
-      writing.text += piece
-      expectPiece()
+      // A server without an answer has not replaced the old text.
+      return begin(!writing.text)
     }
+    if (piece) {
+      writing.text = isAwaited ? piece : writing.text + piece
+      isAwaited = false
+    }
+    expectPiece()
     begin(true)
   }
 

@@ -69,17 +69,21 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
     platform: account()?.platform ?? '',
   })
 
-  /** Answers as the writing does. */
-  function create(): Promise<boolean> {
+  /** Answers as the writing does. What was written before is replaced once something new has come. */
+  async function create(): Promise<boolean> {
     current++
     copy.tab = 'text'
-    copy.videoTitle = copy.shortVideoTitleTranslate = copy.shortVideoDescTranslate = ''
     const { languageId, prompt, platform } = order()
-    void awaitTitle(hasTitle({ platform }) ? askTitle({ showLoading: false }) : undefined)
-    return writing.start({
+    const title = hasTitle({ platform }) ? askTitle({ showLoading: false }) : undefined
+    const isBegun = await writing.start({
       ...{ languageId, prompt, flag: 'open' },
       ...{ templateId: AiTextTemplate.description, platform },
     })
+    if (isBegun) {
+      copy.videoTitle = copy.shortVideoTitleTranslate = copy.shortVideoDescTranslate = ''
+      void awaitTitle(title)
+    }
+    return isBegun
   }
 
   async function awaitTitle(asked: AiCopy['lateTitle']): Promise<void> {

@@ -2,9 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { DescConfigType, type PublishAccount } from '@/types/publication'
-import { beSignedIn, bodiesAt, openPage, page, see, tap, waitFor } from '../../../tests/app'
+import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '../../../tests/app'
 import { mountIn } from '../../../tests/component'
-import { server } from '../../../tests/server'
+import { server, setOffline } from '../../../tests/server'
 import { setAiCopy, type AiCopy } from './aiCopy'
 import PublishAIDialog from './PublishAIDialog.vue'
 import { newSettings } from './settings'
@@ -59,11 +59,17 @@ it('writes description and title in the language of the account, and translates 
   })
 })
 
-it('leaves no title of an earlier text beside a new one', async () => {
+it('keeps the text and its title until a new one comes, and then leaves neither', async () => {
   mountIn(PublishAIDialog, { accounts, currIndex: 1, onSuccThat }).init(PROMPT)
   await tap('立即生成')
   await see('重新生成')
   await waitFor(() => expect(titleField().value).not.toBe(''))
+  const written = [titleField().value, description()?.value]
+  setOffline(true)
+  await tap('重新生成')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  expect([titleField().value, description()?.value]).toEqual(written)
+  setOffline(false)
   server.failNext(API.send.videoAi, { code: 500 })
   await tap('重新生成')
   await see('重新生成')

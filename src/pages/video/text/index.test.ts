@@ -104,6 +104,9 @@ it('saves what its panel shows: the text by AI, or the own one', async () => {
   await useAi()
   await tap('自己创作')
   expect(await text()).toBe('写一盏床头灯')
+  await tap('AI文案')
+  expect(await text()).toMatch(/take it home!$/)
+  await tap('自己创作')
   await tap('下一步')
   await saved({
     realTextContent: '写一盏床头灯',

@@ -79,7 +79,9 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
     editor,
     isByAi,
     realTextContent,
-    writeOwn: () => show('member'),
+    /** Whoever writes an own text can go back to that of AI. */
+    hasAiText: computed(() => !!realTextAIContent.value),
+    show,
 
     takeFromAi(text: string) {
       realTextAIContent.value = text
@@ -107,6 +109,7 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
         ...raisedStep(video, 3),
       }
       if (!(await draft.save(fields, saveVideoEdit))) return false
+      if (isByAi.value) realTextAIContent.value = ''
       show('member')
       Object.assign(editor.shown, { text: shown.realTextContent, translation: shown.translateTextContent })
       editor.setStored()
