@@ -34,8 +34,8 @@ export const TAB_PARAMS = 'tabParams'
 /** What a member was writing when the page or the app ended. */
 export const UNSAVED = 'unsaved'
 
-/** The videos and accounts of publications that the server has not answered. */
-export const UNANSWERED_PUBLICATIONS = 'unansweredPublications'
+/** What the server was asked to do once, and what became of it. */
+export const ATTEMPTS = 'attempts'
 
 /** The phone number to which somebody who follows an invitation has asked for a code. */
 export const INVITED_PHONE = 'invitedPhone'

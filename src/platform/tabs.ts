@@ -1,10 +1,14 @@
-/** Runs something that only one tab of the browser may do at a time. Answers false while another one is at it. */
-export async function inOneTab(name: string, run: () => Promise<void>): Promise<boolean> {
-  // Missing in old web views, which have one tab, and on sites without https.
-  const locks = navigator.locks as LockManager | null | undefined
-  if (!locks) return run().then(() => true)
-  return locks.request(name, { ifAvailable: true }, async (lock) => {
-    if (lock) await run()
-    return lock !== null
-  })
+/** Missing in old web views, which have one tab, and on sites without https. */
+const locks = () => navigator.locks as LockManager | null | undefined
+
+/** The newest of each name in this tab. */
+const newest = new Map<string, Promise<unknown>>()
+
+/** Runs what goes by one name one after the other, in all tabs of the browser. */
+export async function inTurn<T>(name: string, run: () => Promise<T>): Promise<T> {
+  const manager = locks()
+  if (manager) return manager.request(name, run) as Promise<T>
+  const mine = Promise.resolve(newest.get(name)).then(run, run)
+  newest.set(name, mine)
+  return mine.finally(() => newest.get(name) === mine && newest.delete(name))
 }

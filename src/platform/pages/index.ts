@@ -20,12 +20,15 @@ export {
   useWayBack,
 } from './hooks'
 export { currentNavigation, useNavigation } from './navigation'
-export { currentAsk, useAsk } from './question'
+export { currentAsk, useAsk, type QuestionText } from './question'
 
 /** The open pages, bottom first, as pages look for an earlier one. */
 export function stack(): { route: string; query: Query }[] {
   return openPages.value.map(({ config, query }) => ({ route: config.path, query }))
 }
+
+/** Whether nothing lies over this page, nor has it been left. */
+export const isOnTop = (page: OpenPage) => openPages.value.at(-1) === page
 
 /** Writes into the query of another open page, counted as `stack` gives them, as that page can do itself. */
 export function setQuery(at: number, query: Query): void {

@@ -1,39 +1,32 @@
-import { getUserId } from '@/config/session'
-import { getStorageValue, setStorageValue } from '@/platform/storage'
+import { getStorageValue, removeStorageValue } from '@/platform/storage'
 import type { PayType } from '@/types/order'
+import { attemptName, attemptOf, currentMember, forgetAttempt, keepAttempt } from '../attempts'
 
-/**
- * Payments of orders that this phone knows of: those whose end it has not heard, and those that were made. They outlive
- * the page and the app: a phone may end it while the member pays in another one, and a browser opens its pages again.
- * An earlier version kept neither the member nor what was paid.
- */
-type Attempt = [orderNo: string, payType: PayType, member?: string, isPaid?: boolean]
+const nameOf = (orderNo: string, member: string) => attemptName('payment', orderNo, member)
 
-const KEY = 'unsettledPayments'
-/** Orders that were left alone for long are forgotten. */
-const NEWEST = 100
+/** Earlier versions kept payments apart; the first ones noted neither the member nor what was paid. */
+const EARLIER = 'unsettledPayments'
+type EarlierPayment = [orderNo: string, payType: PayType, member?: string, isPaid?: boolean]
 
-const all = () => (getStorageValue(KEY) || []) as Attempt[]
+function takeOverEarlier(): void {
+  const payments = (getStorageValue(EARLIER) || []) as EarlierPayment[]
+  removeStorageValue(EARLIER)
+  for (const [orderNo, payType, member = currentMember(), isPaid] of payments)
+    keepPayment(orderNo, payType, member, isPaid)
+}
 
-/** Servers write the same id as a number or as a text. */
-export const currentMember = () => String(getUserId())
-
-export function attemptOf(
+export function paymentOf(
   orderNo: string,
   member: string,
 ): { payType: PayType; isPaid: boolean } | undefined {
-  const found = all().find(([known, , owner = member]) => known === orderNo && owner === member)
-  return found && { payType: found[1], isPaid: found[3] === true }
+  takeOverEarlier()
+  const { payType, takenAt } = attemptOf(nameOf(orderNo, member)) ?? {}
+  return payType === undefined ? undefined : { payType, isPaid: takenAt !== undefined }
 }
 
-export function keepAttempt(orderNo: string, payType: PayType, member: string, isPaid = false): void {
-  forgetAttempt(orderNo)
-  setStorageValue(KEY, [...all(), [orderNo, payType, member, isPaid]].slice(-NEWEST))
+export function keepPayment(orderNo: string, payType: PayType, member: string, isPaid = false): void {
+  const now = Date.now()
+  keepAttempt(nameOf(orderNo, member), { sentAt: now, payType, takenAt: isPaid ? now : undefined })
 }
 
-export function forgetAttempt(orderNo: string): void {
-  setStorageValue(
-    KEY,
-    all().filter(([known]) => known !== orderNo),
-  )
-}
+export const forgetPayment = (orderNo: string, member: string) => forgetAttempt(nameOf(orderNo, member))

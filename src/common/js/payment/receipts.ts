@@ -1,3 +1,4 @@
+import { currentMember } from '@/common/js/attempts'
 import { checkPayment } from '@/common/js/util/orders'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -5,7 +6,7 @@ import { SHOWMESSAGEINFO } from '@/config/service/reply'
 import { getToken } from '@/config/session'
 import { delivered, isAwaited, undelivered } from '@/platform/payment'
 import { PayType } from '@/types/order'
-import { currentMember, keepAttempt } from './attempts'
+import { keepPayment } from './attempts'
 
 /** `bought`: Apple was paid for this purchase; `unclear`: it was or will be, and the server has not taken the payment. */
 export type Outcome = 'none' | 'bought' | 'unclear'
@@ -31,7 +32,7 @@ export async function sendReceipts(orderNo?: string, productid?: string): Promis
     const isWanted = purchase.orderNo === orderNo || (isOwn && purchase.productid === productid)
     if (answer === 'paid') {
       delivered(purchase.orderNo)
-      keepAttempt(purchase.orderNo, PayType.apple, member, true)
+      keepPayment(purchase.orderNo, PayType.apple, member, true)
       if (isWanted) return 'bought'
     } else if (isWanted) {
       SHOWMESSAGEINFO(reply)

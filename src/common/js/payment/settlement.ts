@@ -1,18 +1,20 @@
 import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
+import { currentMember } from '@/common/js/attempts'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { checkPayment, isOwnBalance, showToast, type PaymentAnswer } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { parsed } from '@/platform/http'
+import { loading } from '@/platform/notice'
 import { systemText } from '@/platform/locale'
 import { pay, providers } from '@/platform/payment'
-import { inOneTab } from '@/platform/tabs'
+import { inTurn } from '@/platform/tabs'
 import { PayType, type PayOrderReply } from '@/types/order'
 import type { ReplyEnvelope } from '@/types/reply'
 import { buyFromApple } from './apple'
-import { attemptOf, currentMember, forgetAttempt, keepAttempt } from './attempts'
+import { forgetPayment, keepPayment, paymentOf } from './attempts'
 import { PAY_TYPES } from './payTypes'
 import { sendReceipts } from './receipts'
 
@@ -63,10 +65,9 @@ export function createSettlement(orderNo: string, id: string) {
     get mayStartAnew(): boolean {
       return this.answer === 'refused' && isOwnBalance(payType)
     },
-    payOnce: oneAtATime(async (chosen: PayType) => {
-      // While another tab of the browser pays the order, nobody here knows how that will end.
-      if (!(await inOneTab(`payment ${orderNo}`, () => payOnce(chosen)))) settlement.answer = 'none'
-    }),
+    payOnce: oneAtATime((chosen: PayType) =>
+      loading.during(inTurn(`payment ${orderNo}`, () => payOnce(chosen))),
+    ),
     catchUp,
     check,
     lookAfter,
@@ -78,7 +79,7 @@ export function createSettlement(orderNo: string, id: string) {
 
   /** What happened before the page was opened again, or in another tab of the browser. */
   function recall(): void {
-    const attempt = attemptOf(orderNo, member)
+    const attempt = paymentOf(orderNo, member)
     if (!attempt || settlement.isSuccess) return
     payType = attempt.payType
     settlement.state = attempt.isPaid ? 'paid' : 'begun'
@@ -116,7 +117,7 @@ export function createSettlement(orderNo: string, id: string) {
   function begin(): void {
     attempts += 1
     settlement.state = 'begun'
-    keepAttempt(orderNo, payType, member)
+    keepPayment(orderNo, payType, member)
   }
 
   /** A payment that failed can still turn out to be paid, never the other way round. */
@@ -124,8 +125,8 @@ export function createSettlement(orderNo: string, id: string) {
     recall()
     if (settlement.isSuccess) return
     settlement.state = state
-    if (state === 'paid') keepAttempt(orderNo, payType, member, true)
-    else forgetAttempt(orderNo)
+    if (state === 'paid') keepPayment(orderNo, payType, member, true)
+    else forgetPayment(orderNo, member)
   }
 
   /** The request itself moves the money, and its answer can be lost. */
@@ -214,7 +215,7 @@ export function createSettlement(orderNo: string, id: string) {
   /** The member takes it that the last payment has failed. */
   function startAnew(): void {
     attempts += 1
-    forgetAttempt(orderNo)
+    forgetPayment(orderNo, member)
     Object.assign(settlement, { state: 'unpaid', answer: 'open' })
   }
 
@@ -222,7 +223,7 @@ export function createSettlement(orderNo: string, id: string) {
   async function giveUp(): Promise<boolean> {
     if (!isUnpaid(await inquire())) return false
     const reply = await SERVICE.POSTREQUEST(API.common.cancelPay(orderNo), {}, { showError: false })
-    if (reply?.success) forgetAttempt(orderNo)
+    if (reply?.success) forgetPayment(orderNo, member)
     else if (reply) await explain(reply)
     return reply?.success === true
   }

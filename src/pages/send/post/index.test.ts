@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
-import { back } from '@/platform/pages'
+import { back, stack } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { getToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
@@ -94,22 +94,22 @@ it('sends a refused publication again, and the older copy of the page does not c
   expect(routes()).not.toContain('pages/send/post/index')
 })
 
-it('tells that a publication without an answer may have gone out', async () => {
-  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+it('tells that a publication without an answer may have gone out, and where to look', async () => {
+  await openPage('pages/send/post/index', { ...video, platforms: '606' })
   await fields()
-  await write(0, 'Fine')
+  await write(0, 'A lamp')
+  await fill('请输入视频标题', 'Lamp')
   server.failNext(PUBLISH, { status: 504 })
   await publish()
   await waitFor(() => expect(notices.toast?.text).toMatch(/网络不佳/))
-  await tap('下一步')
+  await publish()
   await see(/视频可能已经发出/)
   await tap('发布列表')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/send/list/index'))
+  expect(stack().at(-1)?.query).toEqual({ platform: 'youtube' })
   userBack()
-  await tap('下一步')
+  await publish()
   await tap('再次发布')
-  await tap('一键设置')
-  await tap('确认')
   await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
 })
 
@@ -138,7 +138,7 @@ it('warns of every account that an unanswered publication of the video has named
   await write(0, 'Cosy')
   await write(1, 'A lamp')
   await fill('请输入视频标题', 'Lamp')
-  await tap('下一步')
+  await publish()
   await see(/视频可能已经发出/)
 })
 
@@ -199,6 +199,31 @@ it('asks before texts are dropped on the way back', async () => {
   expect(routes()).toEqual(['pages/send/index'])
 })
 
+it('publishes once though the member has left before the answer, and opened the page anew', async () => {
+  const before = releases().length
+  const openVideo = async () => {
+    await openPage('pages/send/post/index', { ...video, platforms: '601' })
+    await fields()
+  }
+  await openVideo()
+  await write(0, 'Fine')
+  const { fetch } = server
+  let answer = () => {}
+  server.fetch = async (request) => {
+    const reply = await fetch(request)
+    if (request.url.endsWith(PUBLISH)) await new Promise<void>((resolve) => (answer = resolve))
+    return reply
+  }
+  await publish()
+  await waitFor(() => expect(releases().length).toBe(before + 1))
+  userBack()
+  await openVideo()
+  answer()
+  await publish()
+  await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
+  expect(releases().length).toBe(before + 1)
+})
+
 it('remembers a publication that was left before its answer', async () => {
   const before = releases().length
   await openPage('pages/send/post/index', { ...video, platforms: '601' })
@@ -211,11 +236,8 @@ it('remembers a publication that was left before its answer', async () => {
   await see('按佣金')
   await openPage('pages/send/post/index', { ...video, platforms: '601' })
   expect(await texts()).toEqual(['Fine'])
-  await tap('下一步')
-  await see(/视频可能已经发出/)
+  await publish()
   await tap('再次发布')
-  await tap('一键设置')
-  await tap('确认')
   await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
   expect(releases().length).toBe(before + 1)
   await openPage('pages/send/post/index', { ...video, platforms: '601' })

@@ -1,24 +1,21 @@
 import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
+import { attemptName, isUnanswered } from '@/common/js/attempts'
 import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
+import { useOnce } from '@/common/js/once'
 import { useUnsaved } from '@/common/js/unsaved'
 import { showToast } from '@/common/js/util'
-import {
-  asPublishAccount,
-  currentAccount,
-  missingText,
-  newSettings,
-  setDesc,
-} from '@/components/publishing/settings'
+import { asPublishAccount, currentAccount, newSettings, setDesc } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { STORAGE } from '@/config/storage'
 import { systemText } from '@/platform/locale'
-import { useAsk, useNavigation, usePage } from '@/platform/pages'
+import { useNavigation, usePage } from '@/platform/pages'
 import { removeStorageValue } from '@/platform/storage'
-import { PublishType, type PublishAccountGroup } from '@/types/publication'
+import { PublishType, type PublishAccount, type PublishAccountGroup } from '@/types/publication'
 import { publishTypeOf, requestOf } from './request'
-import { forgetTargets, isUnanswered, rememberTargets, targetsOf } from './unanswered'
+
+const PUBLICATION = 'publication'
 
 const newForm = () => ({
   ...newSettings(),
@@ -31,7 +28,7 @@ const newForm = () => ({
 export function usePublication() {
   const { query, isRestored } = usePage()
   const { open, relaunch, replace } = useNavigation()
-  const ask = useAsk()
+  const once = useOnce()
   const { vId, platforms = '', pId = '', currIndex, topic, shortVideoDesc } = query
   const { form, forget } = useUnsaved(['post', vId, platforms, pId], {
     ...newForm(),
@@ -44,11 +41,11 @@ export function usePublication() {
     failure: undefined as Failure | undefined,
     load,
     hasTexts,
-    mayGoOut,
     send,
   })
-  if (!form.accounts.length) void load()
-  else if (!isRestored) describe(topic)
+  const isKept = form.accounts.length > 0
+  if (isKept && !isRestored) describe(topic)
+  void load()
 
   async function load(): Promise<void> {
     if (!vId) return
@@ -66,8 +63,15 @@ export function usePublication() {
     form.accounts = groups
       .flatMap(({ shortVideoAccountList }) => shortVideoAccountList ?? [])
       .map(asPublishAccount)
+      .map(withTexts)
     if (!form.accounts[form.currIndex]) form.currIndex = 0
-    describe(topic || shortVideoDesc)
+    if (!isKept) describe(topic || shortVideoDesc)
+  }
+
+  /** What was written before stays; all else of the account may have changed since. */
+  function withTexts(account: PublishAccount): PublishAccount {
+    const known = form.accounts.find(({ accountId }) => accountId === account.accountId)
+    return known ? Object.assign(known, { ...account, shortVideoDesc: known.shortVideoDesc }) : account
   }
 
   function describe(text?: string) {
@@ -81,47 +85,38 @@ export function usePublication() {
     return isWritten && !form.isUnclear
   }
 
-  /** Whether all is given, and the member knows what may have gone out already. */
-  async function mayGoOut(): Promise<boolean> {
-    const missing = missingText(form)
-    if (missing) return showToast(missing)
-    if (!targetsOf(vId, form.accounts).some(isUnanswered)) return true
-    const isAgain = await ask({
-      content: systemText('publishUnclear'),
-      confirmText: systemText('publishAgain'),
-      cancelText: LANMSG.send.listPageTitle,
-    })
-    if (isAgain === false) open('pages/send/list/index')
-    return isAgain === true
-  }
+  const subjects = () => form.accounts.map(({ accountId }) => [vId, accountId].join())
 
   async function send(autoSettings: boolean): Promise<void> {
-    const wasUnclear = form.isUnclear
-    const targets = targetsOf(vId, form.accounts)
-    const newTargets = targets.filter((target) => !isUnanswered(target))
     // Also for whoever leaves, or loads the page anew, instead of waiting.
     form.isUnclear = true
-    rememberTargets(targets)
-    // What an earlier attempt has left open stays so.
-    const onRefused = () => {
-      form.isUnclear = wasUnclear
-      forgetTargets(newTargets)
-    }
-    const request = requestOf(query, form, autoSettings)
-    const reply = await SERVICE.POSTREQUEST(API.send.publish, request, { onSessionLost: onRefused })
-    if (!reply) return
-    if (!reply.success) return onRefused()
-    form.isUnclear = false
+    const outcome = await once({
+      kind: PUBLICATION,
+      subjects: subjects(),
+      send: (options) => SERVICE.POSTREQUEST(API.send.publish, requestOf(query, form, autoSettings), options),
+      question: {
+        content: systemText('publishUnclear'),
+        confirmText: systemText('publishAgain'),
+        cancelText: LANMSG.send.listPageTitle,
+      },
+    })
+    form.isUnclear = outcome.isUnclear
+    if (outcome.isDeclined) open('pages/send/list/index', { platform: unclearPlatform() })
+    if (!outcome.isTaken) return
     form.isSent = true
-    forgetTargets(targets)
     forget()
     removeStorageValue(STORAGE.post)
     const isHere =
       publishTypeOf(query) === PublishType.traffic
         ? relaunch('pages/send/list/index')
         : replace('pages/send/releaseInformation/index', { id: form.accounts[0]?.accountId, pId })
-    // Whoever has left meanwhile would send it once more.
     if (!isHere) showToast(LANMSG.operateOk)
+  }
+
+  /** Where the member can see whether the video has gone out. */
+  function unclearPlatform(): string | undefined {
+    const names = subjects().map((subject) => attemptName(PUBLICATION, subject))
+    return form.accounts.find((_, i) => isUnanswered(names[i]!))?.platform
   }
 
   return publication

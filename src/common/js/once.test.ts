@@ -1,0 +1,113 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { setLoginFlag } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { open, useAsk } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
+import { setStorageValue } from '@/platform/storage'
+import type { ReplyEnvelope } from '@/types/reply'
+import { beSignedIn, openPage, see, tap } from '../../../tests/app'
+import { take } from '../../../tests/component'
+import { useOnce } from './once'
+
+const HERE = 'pages/common/questons/index'
+const OK = { code: 0 }
+const REFUSED = { code: 500 }
+const question = { content: 'Sent already?', confirmText: 'Again', cancelText: 'Look' }
+
+/** A server that counts payouts, and answers each when the test says how. */
+function payouts() {
+  const answers: ((reply?: ReplyEnvelope) => void)[] = []
+  return {
+    answers,
+    payOut: (once = take(useOnce), subject = 'bounty') =>
+      once({
+        kind: 'payout',
+        subjects: [subject],
+        question,
+        send: () => new Promise<ReplyEnvelope | undefined>((resolve) => answers.push(resolve)),
+      }),
+  }
+}
+
+beforeEach(async () => {
+  beSignedIn()
+  setLoginFlag('0')
+  await openPage(HERE)
+})
+
+it('waits for an attempt of another page, and shares what became of it', async () => {
+  const { answers, payOut } = payouts()
+  const first = payOut()
+  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  // The member goes back and opens the same page once more before the answer has come.
+  const again = payOut()
+  answers[0]!(OK)
+  expect((await first).isTaken).toBe(true)
+  expect(await again).toEqual({ isTaken: true, isUnclear: false })
+  expect(answers).toHaveLength(1)
+  // Whoever comes later wants another one.
+  const later = payOut()
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  answers[1]!(REFUSED)
+  expect(await later).toEqual({ isTaken: false, isUnclear: false, reply: REFUSED })
+})
+
+it('asks before what may have been done is done again, until an answer has come', async () => {
+  const { answers, payOut } = payouts()
+  const lost = payOut()
+  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  answers[0]!()
+  expect(await lost).toMatchObject({ isTaken: false, isUnclear: true })
+
+  const declined = payOut()
+  await tap('Look')
+  expect(await declined).toEqual({ isTaken: false, isUnclear: true, isDeclined: true })
+  // Another member, and other money, have nothing to do with it.
+  const other = payOut(undefined, 'commission')
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  answers[1]!(OK)
+  await other
+
+  const again = payOut()
+  await tap('Again')
+  await vi.waitFor(() => expect(answers).toHaveLength(3))
+  answers[2]!(REFUSED)
+  // A refusal may come of the first attempt.
+  expect(await again).toMatchObject({ isTaken: false, isUnclear: true })
+  setStorageValue(STORAGE.userId, 'another member')
+  void payOut()
+  await vi.waitFor(() => expect(answers).toHaveLength(4))
+})
+
+it('lets the server tell what became of a lost attempt, when it has had time to take it', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  let isDone: boolean | undefined = false
+  const send = vi.fn<() => Promise<ReplyEnvelope | undefined>>(() => Promise.resolve(undefined))
+  const once = take(useOnce)
+  const start = () => once({ kind: 'work', subjects: [7], send, isDone: () => Promise.resolve(isDone) })
+  expect(await start()).toMatchObject({ isTaken: false, isUnclear: true })
+
+  // A failed question is no "no".
+  isDone = undefined
+  expect((await start()).isTaken).toBe(false)
+  isDone = false
+  const second = start()
+  await vi.advanceTimersByTimeAsync(3000)
+  isDone = true
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await second).toEqual({ isTaken: true, isUnclear: false })
+  expect(send).toHaveBeenCalledTimes(1)
+})
+
+it('starts nothing on a page that was left, or that asks whether to leave', async () => {
+  const { answers, payOut } = payouts()
+  const once = take(useOnce)
+  const ask = take(useAsk)
+  void ask({ content: 'Leave?' })
+  await see('Leave?')
+  expect((await payOut(once)).isTaken).toBe(false)
+  userBack()
+  open('pages/message/index')
+  expect((await payOut(once)).isTaken).toBe(false)
+  expect(answers).toHaveLength(0)
+})

@@ -1,0 +1,129 @@
+import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
+import { isOnTop, useAsk, usePage, type QuestionText } from '@/platform/pages'
+import { inTurn } from '@/platform/tabs'
+import type { ReplyEnvelope } from '@/types/reply'
+import { attemptName, attemptOf, forgetAttempt, isUnanswered, keepAttempt, type Attempt } from './attempts'
+
+interface Act<T> {
+  kind: string
+  /** What it is done to; a publication goes to several accounts at once. */
+  subjects: (string | number)[]
+  /** Asks the server to do it. Without a reply nobody knows whether it has. */
+  send: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
+}
+
+/** The server can tell whether it has done it or is at it; nothing when no answer came. */
+interface Traced<T> extends Act<T> {
+  isDone: () => Promise<boolean | undefined>
+  /** Also where this phone knows of no attempt: another may have done it. */
+  asksFirst?: boolean
+}
+
+/** Only the member can find out what became of an unanswered attempt. */
+interface Untraced<T> extends Act<T> {
+  question: QuestionText
+}
+
+export interface Outcome<T> {
+  /** The server has done it or is at it, now or since an earlier attempt. */
+  isTaken: boolean
+  /** No answer came, now or earlier: it may have been done. */
+  isUnclear: boolean
+  /** Of an attempt made just now. */
+  reply?: ReplyEnvelope<T>
+  /** The member was asked, and has chosen the other way. */
+  isDeclined?: boolean
+}
+
+/** What `attempt` tells; whether it is unclear shows in what is remembered. */
+type End<T> = Omit<Outcome<T>, 'isUnclear'>
+
+/** A server may still be at work on a request whose connection has dropped. */
+const SETTLES_AFTER = 4000
+
+/**
+ * Lets a page have something done that must happen once, such as a payout, a publication or a paid work of AI. Another
+ * tap, page or tab waits for the attempt under way and shares what became of it. One without an answer is remembered on
+ * the phone, and cleared up before the next. A page that was left, or asks whether to leave, starts nothing more.
+ */
+export function useOnce() {
+  const page = usePage()
+  const ask = useAsk()
+  /** What was done before then, the page has shown its member. */
+  let knownAt = Date.now()
+  let isBusy = false
+
+  const isIdle = () => isOnTop(page) && !page.question
+  const isNews = (attempt?: Attempt) => Boolean(attempt?.takenAt && attempt.takenAt > knownAt)
+
+  /** Answers whether nothing stands against an attempt, or how the act has ended without one. */
+  async function clearUp<T>(
+    act: Traced<T> | Untraced<T>,
+    earlier: (Attempt | undefined)[],
+  ): Promise<End<T> | true> {
+    const open = earlier.filter((attempt) => attempt && (!attempt.takenAt || isNews(attempt)))
+    if ('question' in act) {
+      if (earlier.every(isNews)) return { isTaken: true }
+      const answer = open.length ? await ask(act.question) : true
+      return answer || { isTaken: false, isDeclined: answer === false }
+    }
+    if (!open.length && !act.asksFirst) return true
+    let isDone = await act.isDone()
+    const settlesIn = Math.max(0, ...open.map((attempt) => attempt!.sentAt)) + SETTLES_AFTER - Date.now()
+    if (isDone === false && settlesIn > 0) {
+      await new Promise((resolve) => setTimeout(resolve, settlesIn))
+      isDone = await act.isDone()
+    }
+    return isDone === false || { isTaken: isDone === true }
+  }
+
+  async function attempt<T>(act: Traced<T> | Untraced<T>, names: string[]): Promise<End<T>> {
+    const earlier = names.map(attemptOf)
+    const cleared = await clearUp(act, earlier)
+    if (cleared !== true) {
+      if (cleared.isTaken) close()
+      return cleared
+    }
+    if (!isIdle()) return { isTaken: false }
+
+    names.forEach((name) => keepAttempt(name, { sentAt: Date.now() }))
+    let isSessionLost = false
+    const reply = await act.send({ onSessionLost: () => (isSessionLost = true) })
+    const isTaken = reply?.code === 0 && reply.success !== false
+    if (isTaken) close()
+    else if (reply?.code || isSessionLost) reopen()
+    else if ('isDone' in act && isIdle() && (await act.isDone())) {
+      close()
+      return { isTaken: true }
+    }
+    return { isTaken, reply }
+
+    function close() {
+      const now = Date.now()
+      names.forEach((name) => keepAttempt(name, { sentAt: now, takenAt: now }))
+    }
+
+    /** What an earlier attempt has left open stays so after a refusal, which may come of it. */
+    function reopen() {
+      names.forEach((name, i) => (earlier[i] ? keepAttempt(name, earlier[i]) : forgetAttempt(name)))
+    }
+  }
+
+  return async <T>(act: Traced<T> | Untraced<T>): Promise<Outcome<T>> => {
+    if (isBusy) return { isTaken: false, isUnclear: false }
+    isBusy = true
+    try {
+      const names = act.subjects.map((subject) => attemptName(act.kind, subject)).sort()
+      const inTurns = names.reduce<() => Promise<End<T>>>(
+        (next, name) => () => inTurn(name, next),
+        () => attempt(act, names),
+      )
+      const end = await loading.during(inTurns())
+      return { ...end, isUnclear: names.some(isUnanswered) }
+    } finally {
+      isBusy = false
+      knownAt = Date.now()
+    }
+  }
+}
