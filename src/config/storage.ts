@@ -37,9 +37,6 @@ export const UNSAVED = 'unsaved'
 /** What the server was asked to do once, and what became of it. */
 export const ATTEMPTS = 'attempts'
 
-/** The phone number to which somebody who follows an invitation has asked for a code. */
-export const INVITED_PHONE = 'invitedPhone'
-
 /** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
 export const OF_TAB: readonly string[] = [
   STORAGE.post,
@@ -47,5 +44,4 @@ export const OF_TAB: readonly string[] = [
   ...HANDED_NAMES,
   TAB_PARAMS,
   UNSAVED,
-  INVITED_PHONE,
 ]

@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Locator, Page } from 'playwright-core'
+import type { Browser, BrowserContext, Locator, Page, Route } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest'
 import { launchBrowser } from '../../scripts/browser'
 import { serveSite } from '../../scripts/site'
@@ -54,6 +54,13 @@ afterEach(async ({ task }) => {
   await member.context.close()
   if (member.complaints.length) throw new Error(member.complaints.join('\n'))
 })
+
+/** The server does what it is asked for, and the phone has not heard of it yet. */
+export async function reachServer(route: Route): Promise<void> {
+  const asked = route.request()
+  const headers = await asked.allHeaders()
+  await member.site.api.fetch(new Request(asked.url(), { method: 'POST', headers, body: asked.postData() }))
+}
 
 /** What the member can read on the screen. */
 export function shownText(): Promise<string> {

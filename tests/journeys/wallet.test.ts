@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, reachServer, signIn, tap } from './member'
 
 it('adds a bank card and has commission paid out to it once, although the first answer is lost', async () => {
   const { page, site } = member
@@ -24,14 +24,8 @@ it('adds a bank card and has commission paid out to it once, although the first 
   await tap(/\*\*\*\*\s+4567/)
 
   await page.getByPlaceholder('请输入订单数').fill('3')
-  // The server does what it is asked for, and the phone never hears of it.
-  const loseAnswer = async (route: Route) => {
-    const asked = route.request()
-    const headers = await asked.allHeaders()
-    await site.api.fetch(new Request(asked.url(), { method: 'POST', headers, body: asked.postData() }))
-    await route.abort()
-  }
-  await page.route('**/wallet/apply/withdraw/commission', loseAnswer, { times: 1 })
+  const lose = (route: Route) => reachServer(route).then(() => route.abort())
+  await page.route('**/wallet/apply/withdraw/commission', lose, { times: 1 })
   await tap('提现')
   await page.getByText('网络不佳，请重试！').waitFor()
   await tap('提现')
