@@ -127,6 +127,25 @@ describe('an outside sign-in', () => {
   })
 })
 
+it.each([
+  ['手机号码', { phonenumber: '13900139000' }, '13900139000'],
+  ['邮箱', { email: 'new@shop.example' }, 'new@shop.example'],
+  ['微信账号', { wechatAuth: undefined }, '未绑定'],
+])(
+  'a tap on %s shows what another phone has changed meanwhile, and does nothing else',
+  async (row, news, now) => {
+    vi.mocked(wechatCode).mockClear()
+    await openPage(PROFILE)
+    const shown = (await see(row)).closest('button')!
+    Object.assign(detail(), news)
+    shown.click()
+    await waitFor(() => expect(shown.textContent).toBe(row + now))
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(page().queryByText('更换')).toBeNull()
+    expect(wechatCode).not.toHaveBeenCalled()
+  },
+)
+
 it('a server that knows no codes gets no such rows', async () => {
   setStorageValue(STORAGE.isVrq, false)
   detail().userType = '2'

@@ -4,12 +4,18 @@ import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 import type { MemberDetail } from '@/types/member'
 
+type Binding = 'phonenumber' | 'email' | 'wechatAuth' | 'appleidAuth' | 'googleAuth'
+
 export interface Details extends Loaded<MemberDetail> {
   /**
-   * As the server has them at this moment; nothing when it does not tell. What is bound decides which proofs a change
-   * needs, and another phone can have bound it since it was drawn.
+   * As the server has them at this moment, for a tap on a binding: it decides which proofs a change needs. Nothing where the
+   * server does not tell, or has another binding than the one that was tapped: the page shows that one now.
    */
-  latest: () => Promise<MemberDetail | undefined>
+  stillWith: (binding: Binding) => Promise<MemberDetail | undefined>
+}
+
+function idOf(binding: MemberDetail[Binding]): string | number | undefined {
+  return (typeof binding === 'object' ? binding?.id : binding) || undefined
 }
 
 /** The member's own details, for the pages that change them. */
@@ -21,10 +27,11 @@ export function useDetails(): Details {
     return isEmpty ? undefined : reply
   })
   return Object.assign(loaded, {
-    async latest() {
+    async stillWith(binding: Binding) {
       const before = loaded.data
       await loading.during(loaded.load())
-      return loaded.data === before ? undefined : loaded.data
+      const now = loaded.data
+      return now !== before && idOf(now?.[binding]) === idOf(before?.[binding]) ? now : undefined
     },
   })
 }
