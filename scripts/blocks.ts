@@ -1,4 +1,4 @@
-import { globSync, readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { basename } from 'node:path'
 
 // Prints what pages are made of, with the first sentence that each block says of itself: all of them, or those whose
@@ -16,7 +16,10 @@ function sentenceOf(file: string): string {
     .replace(/(?<=\.) .*/, '')
 }
 
-const files = globSync(['src/components/**/*.vue', 'src/pages/**/parts/**/*.vue']).sort()
+const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => /^(components|pages\/.*\bparts)\/.*\.vue$/.test(file))
+  .map((file) => `src/${file}`)
+  .sort()
 const rows = files
   .map((file) => ({
     name: basename(file, '.vue'),
