@@ -42,7 +42,7 @@ export class FileCache {
     if (!copies) return
     const name = nameOfCopy(cacheName)
     if (inShell) await addCopy(copies, kind, name, url, onProgress)
-    return copies.find(kind, name)
+    return copies.find(kind, name).catch(() => undefined)
   }
 
   /** Bytes of a folder; without a name, of all under the root but the excluded ones. */
