@@ -19,7 +19,13 @@ export function useSound() {
     silence = playSound(address, { onStart: () => (playing.value = address), onEnd: stop })
   }
 
+  /** A tap on the sound's own `PlayMark`. */
+  function toggle(address: string) {
+    if (playing.value === address) stop()
+    else play(address)
+  }
+
   onHide(stop)
   onUnmounted(stop)
-  return { playing, play, stop }
+  return { playing, play, stop, toggle }
 }

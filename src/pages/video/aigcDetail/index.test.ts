@@ -27,6 +27,8 @@ it('shows the voice and the lines of a dubbed video, and how far it is', async (
   expect(page().queryByRole('button', { name: '播放' })).toBeNull()
   await tap('奥利维亚')
   expect(heard()).toEqual(['olivia.mp3'])
+  await tap('奥利维亚')
+  expect(heard()).toEqual([])
   await userEvent.click(page().getByRole('button', { name: '返回' }))
   await waitFor(() => expect(routes()).toEqual(['pages/video/index']))
 })

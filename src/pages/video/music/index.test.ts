@@ -67,16 +67,17 @@ it('can be skipped when there is no music', async () => {
   await waitFor(() => expect(routes().at(-1)).toBe('pages/video/all/index'))
 })
 
-it('plays one track at a time, from its beginning, and none beneath another page', async () => {
+it('plays one track at a time, stops it by its mark, and plays none beneath another page', async () => {
   const heard = hearSounds()
-  const marked = () => page().queryByRole('button', { pressed: true })?.textContent
+  const playing = () => page().queryByRole('button', { pressed: true })
   await openPage(MUSIC, { id: video().id })
   await tap('阳光面')
   await tap('城市漫步')
-  expect([heard(), marked()]).toEqual([['city-walk.mp3'], '城市漫步00:11'])
   await tap('城市漫步')
-  expect([heard(), marked()]).toEqual([[], undefined])
-  await tap('城市漫步')
+  expect([heard(), playing()?.getAttribute('aria-label')]).toEqual([['city-walk.mp3'], '播放 城市漫步'])
+  await userEvent.click(playing()!)
+  expect([heard(), playing()]).toEqual([[], null])
+  await userEvent.click(page().getByRole('button', { name: '播放 城市漫步' }))
   expect(heard()).toEqual(['city-walk.mp3'])
   open('pages/common/questons/index')
   expect(heard()).toEqual([])
