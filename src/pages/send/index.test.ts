@@ -112,20 +112,19 @@ it('sorts releases by commission in turn, and finds them by platform and text', 
   await see('没有数据哦～')
 })
 
-it('finds the releases of some days, until the days are taken away', async () => {
+it('finds the releases of some days, those to come among them, until the days are taken away', async () => {
   demo().releases[0]!.submitted = Date.now()
   requestSendTab(2)
   await openPage(SEND)
   await see('雨后花园的味道')
   await tap('发布日期')
-  const today = String(new Date().getDate())
-  const day = () =>
-    page()
-      .getAllByRole('gridcell')
-      .find(({ textContent }) => textContent === today)!
-  await waitFor(() => expect(day()).toBeTruthy())
-  await userEvent.click(day())
-  await userEvent.click(day())
+  const tapDay = async (day: number) => {
+    const days = await waitFor(() => page().getAllByRole('gridcell'))
+    await userEvent.click(days.find(({ textContent }) => textContent === String(day))!)
+  }
+  await tapDay(new Date().getDate())
+  await userEvent.click(document.querySelector('.van-calendar .van-icon-arrow')!)
+  await tapDay(1)
   await tap('确认')
   await waitFor(() => expect(titles()).toHaveLength(1))
   await see(BUNNY)
