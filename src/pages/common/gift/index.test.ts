@@ -9,10 +9,11 @@ const isOffered = () => !page().getByText('确认购买').closest('button')?.dis
 
 beforeEach(beSignedIn)
 
-it('sells the gift pack once, however slow the server tells that it is sold', async () => {
+it('sells the gift pack once, however slow the server tells whether it is sold', async () => {
+  server.failNext(API.my.detail, 'silence')
   await openPage('pages/common/gift/index')
   await page().findByText('免费时长60分钟')
-  await waitFor(() => expect(isOffered()).toBe(true))
+  expect(isOffered()).toBe(true)
   await tap('确认购买')
   await tap(/赏金支付/)
   await tap('确认支付')
