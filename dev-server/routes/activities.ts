@@ -177,7 +177,7 @@ function detail(activity: DevActivity, member: DevMember, world: World): Communi
   const row = rowOf(activity, member, world)
   return {
     ...row,
-    canParticipateSum: activity.limit - (row.num ?? 0),
+    canParticipateSum: activity.limit - worksIn(activity, member).length,
     value: places[at]?.value ?? 0,
     rank: at + 1,
     awardStatus: row.status === ActivityStatus.ended ? (prizeIn(activity, member, world) ? 2 : 1) : undefined,

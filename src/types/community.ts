@@ -25,8 +25,8 @@ export interface CommunityActivity {
   /** Of members who take part; some are empty. */
   avatarList?: string[]
   participateNumber: number
-  /** The member's own entries. */
-  num?: number | null
+  /** The member's own entries; null where it is not told. */
+  num?: number | string | null
 }
 
 export interface CommunityActivityDetail extends CommunityActivity {

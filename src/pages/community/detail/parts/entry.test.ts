@@ -7,6 +7,7 @@ it.each([
   [{ status: 2, num: null }, '立即参赛', 'works'],
   [{ status: 2, num: 2, canParticipateSum: 1 }, '继续添加作品', 'works'],
   [{ status: 2, num: 2, canParticipateSum: 0 }, '参赛作品已达上限', undefined],
+  [{ status: 2, num: '2', canParticipateSum: 0 }, '参赛作品已达上限', undefined],
   [{ status: 3, num: 0 }, '已结束', undefined],
   [{ status: 3, num: 2, awardStatus: 1 }, '活动已结束，您未获奖', undefined],
   [{ status: 3, num: 2, awardStatus: 2 }, '中奖了！去领奖', 'award'],
