@@ -76,3 +76,10 @@ it('waits until every field holds something, and keeps the number of who looks a
   expect(page().getByPlaceholderText<HTMLInputElement>('电话号码').value).toBe('13800138000')
   expect([toastText(), account().signIn]).toEqual(['', before])
 })
+
+it('asks again for the area codes that did not come', async () => {
+  server.failNext(API.my.third.telephoneAreaCodeList, { code: 500 })
+  await openPage('pages/my/third/detail/tiktok/saleAuth', { id: account().id })
+  await tap('重试')
+  await see('+44')
+})
