@@ -8,6 +8,8 @@ export interface Attempt {
   sentAt: number
   /** When the server said that it has; missing as long as nobody knows. */
   takenAt?: number
+  /** How things stood before it. */
+  before?: string
   /** How an order was to be paid. */
   payType?: PayType
 }

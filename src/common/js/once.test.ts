@@ -99,6 +99,28 @@ it('lets the server tell what became of a lost attempt, when it has had time to 
   expect(send).toHaveBeenCalledTimes(1)
 })
 
+it('tells what a lost attempt has brought about from what was there before', async () => {
+  let works = 1
+  const start = (once = take(useOnce)) =>
+    once({
+      kind: 'work',
+      subjects: [7],
+      send() {
+        works += 1
+        // Nobody is there to ask what became of it.
+        open('pages/message/index')
+        return Promise.resolve(undefined)
+      },
+      state: () => String(works),
+      isDone: (before = '') => Promise.resolve(before !== '' && before !== String(works)),
+    })
+  expect(await start()).toMatchObject({ isTaken: false, isUnclear: true })
+  expect(await start()).toEqual({ isTaken: true, isUnclear: false })
+  expect(works).toBe(2)
+  await start()
+  expect(works).toBe(3)
+})
+
 it('starts nothing on a page that was left, or that asks whether to leave', async () => {
   const { answers, payOut } = payouts()
   const once = take(useOnce)

@@ -15,7 +15,10 @@ interface Act<T> {
 
 /** The server can tell whether it has done it or is at it; nothing when no answer came. */
 interface Traced<T> extends Act<T> {
-  isDone: () => Promise<boolean | undefined>
+  /** Is given what `state` told before the attempt that may have done it, if there was one. */
+  isDone: (before?: string) => Promise<boolean | undefined>
+  /** How things stand, for what can be done anew: what comes of an attempt has to be told from what was there. */
+  state?: () => string
   /** Also where this phone knows of no attempt: another may have done it. */
   asksFirst?: boolean
 }
@@ -69,17 +72,19 @@ export function useOnce() {
       return answer || { isTaken: false, isDeclined: answer === false }
     }
     if (!open.length && !act.asksFirst) return true
-    let isDone = await act.isDone()
+    const before = open.find((attempt) => attempt?.before !== undefined)?.before
+    let isDone = await act.isDone(before)
     const settlesIn = Math.max(0, ...open.map((attempt) => attempt!.sentAt)) + SETTLES_AFTER - Date.now()
     if (isDone === false && settlesIn > 0) {
       await new Promise((resolve) => setTimeout(resolve, settlesIn))
-      isDone = await act.isDone()
+      isDone = await act.isDone(before)
     }
     return isDone === false || { isTaken: isDone === true }
   }
 
   async function attempt<T>(act: Traced<T> | Untraced<T>, names: string[]): Promise<End<T>> {
     const earlier = names.map(attemptOf)
+    let before = earlier[0]?.before
     const cleared = await clearUp(act, earlier)
     if (cleared !== true) {
       if (cleared.isTaken) close()
@@ -87,13 +92,14 @@ export function useOnce() {
     }
     if (!isIdle()) return { isTaken: false }
 
-    names.forEach((name) => keepAttempt(name, { sentAt: Date.now() }))
+    before = 'isDone' in act ? act.state?.() : undefined
+    names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before }))
     let isSessionLost = false
     const reply = await act.send({ onSessionLost: () => (isSessionLost = true) })
     const isTaken = reply?.code === 0 && reply.success !== false
     if (isTaken) close()
     else if (reply?.code || isSessionLost) reopen()
-    else if ('isDone' in act && isIdle() && (await act.isDone())) {
+    else if ('isDone' in act && isIdle() && (await act.isDone(before))) {
       close()
       return { isTaken: true }
     }
@@ -101,7 +107,7 @@ export function useOnce() {
 
     function close() {
       const now = Date.now()
-      names.forEach((name) => keepAttempt(name, { sentAt: now, takenAt: now }))
+      names.forEach((name) => keepAttempt(name, { sentAt: now, takenAt: now, before }))
     }
 
     /** What an earlier attempt has left open stays so after a refusal, which may come of it. */
