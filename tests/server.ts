@@ -20,6 +20,21 @@ export function loseAnswer(path: string): void {
   lostPath = path
 }
 
+/** Keeps the next answer to this path back until the returned function is called. */
+export function holdNext(path: string): () => void {
+  const { fetch } = server
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  server.fetch = async (request) => {
+    if (new URL(request.url).pathname !== path) return fetch(request)
+    server.fetch = fetch
+    const answer = await fetch(request)
+    await released
+    return answer
+  }
+  return release
+}
+
 export function connect(next: DevServer): void {
   server = next
   isOffline = false

@@ -9,7 +9,7 @@ import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
-import { demo, server } from '../../../tests/server'
+import { demo, holdNext, server } from '../../../tests/server'
 
 const HOME = 'pages/home/index'
 const LIPSTICK = /丝绒雾面口红/
@@ -23,21 +23,6 @@ const seePlatform = (name: string) =>
 async function choosePlatform(from: string, to: string) {
   await userEvent.click(await seePlatform(from))
   await userEvent.click(await waitFor(() => page().getByRole('menuitemradio', { name: to })))
-}
-
-/** Keeps the next answer to this path back until the returned function is called. */
-function holdNext(path: string) {
-  const { fetch } = server
-  let release = () => {}
-  const released = new Promise<void>((resolve) => (release = resolve))
-  server.fetch = async (request) => {
-    if (new URL(request.url).pathname !== path) return fetch(request)
-    server.fetch = fetch
-    const answer = await fetch(request)
-    await released
-    return answer
-  }
-  return release
 }
 
 /** The paths that are asked from now on. */

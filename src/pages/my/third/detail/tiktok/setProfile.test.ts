@@ -15,7 +15,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../../../tests/app'
-import { demo, server } from '../../../../../../tests/server'
+import { demo, holdNext, server } from '../../../../../../tests/server'
 
 const SET_PROFILE = 'pages/my/third/detail/tiktok/setProfile'
 const account = () => demo().accounts[0]!
@@ -53,6 +53,18 @@ it('gathers the edits of several pages and sends them together, again after a re
     nickName: 'cosy.corner',
   })
   expect(getStorageValue(STORAGE.thirdProfile)).toBe('')
+})
+
+it('sends a new name also while the account still loads', async () => {
+  await tap('用户名')
+  await fill('请输入昵称', '小灯')
+  const release = holdNext(API.my.third.detail + account().id)
+  await tap('保存')
+  await see('小灯')
+  await tap('完成')
+  await waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
+  release()
+  expect(account().nickName).toBe('小灯')
 })
 
 it('makes a shop link for a category, whose lower levels go with the one above', async () => {
