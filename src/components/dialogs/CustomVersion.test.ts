@@ -102,7 +102,12 @@ it('shows the progress and hands the package to the system, also from the backgr
 it.each([
   ['an open connection', 'http://apps.example/quvimora.apk', undefined, '下载失败，请重试'],
   ['a missing package', url, new Error(`Error downloading file: ${url}`), '下载失败，请重试'],
-  ['a lost connection', url, new Error('Error downloading file: Unable to resolve host "apps.example"'), '下载失败，请检查网络'],
+  [
+    'a lost connection',
+    url,
+    new Error('Error downloading file: Unable to resolve host "apps.example"'),
+    '下载失败，请检查网络',
+  ],
 ])('%s ends the update with a message and lets the member try again', async (_, address, error, message) => {
   if (error) phone.downloadFile.mockRejectedValue(error)
   await check({ latestVersion: '8.0.0', webDownloadUrl: address })
