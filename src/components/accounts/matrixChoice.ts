@@ -1,0 +1,65 @@
+import { CloudPhoneExpireStatus, type ShortVideoAccount } from '@/types/thirdAccount'
+
+/** An account that can get a video of a matrix task. The server delivers the choice with it. */
+export interface MatrixAccount extends ShortVideoAccount {
+  choose?: boolean | number
+  /** One that is not listed is neither shown nor chosen. */
+  displayList?: boolean
+  publish2Tiktok?: unknown
+  feeFlag?: unknown
+  childList?: MatrixAccount[]
+}
+
+export interface PlatformAccountGroup {
+  platform: string
+  shortVideoAccountList?: MatrixAccount[]
+}
+
+/** How many of a platform's accounts are chosen. */
+export const SelectStatus = { none: '0', some: '1', all: '2' } as const
+export type SelectStatus = (typeof SelectStatus)[keyof typeof SelectStatus]
+
+export interface PlatformTab {
+  dictLabel: string
+  selectStatus: SelectStatus
+}
+
+export const isChosen = ({ choose }: MatrixAccount) => Number(choose) === 1
+
+/** Masters and their followers alike, as the member sees them. */
+export const accountsOf = ({ shortVideoAccountList = [] }: PlatformAccountGroup): MatrixAccount[] =>
+  shortVideoAccountList.flatMap((master) => [master, ...(master.childList ?? [])])
+
+/** One whose cloud phone has ended can still be given up. */
+export const canChoose = (account: MatrixAccount) =>
+  Boolean(account.displayList) &&
+  (isChosen(account) ||
+    !(
+      account.publish2Tiktok &&
+      account.feeFlag &&
+      Number(account.cloudPhoneExpireStatus) === CloudPhoneExpireStatus.ended
+    ))
+
+/** Also those count that are not listed or can't be chosen. */
+export function statusOf(group: PlatformAccountGroup): SelectStatus {
+  const marks = accountsOf(group).map(isChosen)
+  if (!marks.includes(true)) return SelectStatus.none
+  return marks.includes(false) ? SelectStatus.some : SelectStatus.all
+}
+
+export const tabsOf = (groups: PlatformAccountGroup[]): PlatformTab[] =>
+  groups.map((group) => ({ dictLabel: group.platform, selectStatus: statusOf(group) }))
+
+/** A tap on the box of a platform: chooses all that can be, or none. */
+export function toggleAll(tab: PlatformTab, group: PlatformAccountGroup): void {
+  const accounts = accountsOf(group)
+  if (!accounts.length) return
+  const isChoosing = tab.selectStatus === SelectStatus.none
+  for (const account of accounts) if (!isChoosing || canChoose(account)) account.choose = isChoosing
+  tab.selectStatus = isChoosing ? SelectStatus.all : SelectStatus.none
+}
+
+export function toggle(tab: PlatformTab, group: PlatformAccountGroup, account: MatrixAccount): void {
+  account.choose = !isChosen(account)
+  tab.selectStatus = statusOf(group)
+}
