@@ -44,8 +44,22 @@ it('asks before it leads to the payment of a video, and lists anew after a no', 
   demo().videos.find(({ id }) => id === 297)!.record.title = '别处改名'
   await tap('取消')
   await tap('别处改名')
+  await see(/600 智慧豆或¥6$/)
   await tap('去支付')
   await waitFor(() => expect(stack().at(-1)?.query).toMatchObject({ ot: '3', p: '6', isBPay: 'Y' }))
+})
+
+it('asks for a price that a video has lost, and pays nothing without one', async () => {
+  placeDemoOrders(server.world)
+  const video = { id: 297, title: '咖啡', status: 4, orderNo: 'QV1', orderStatus: 1 }
+  server.failNext(API.video.list, { data: [video] })
+  server.failNext(API.common.calcPrice, { code: 500 })
+  await openPage(HISTORY)
+  await tap('咖啡')
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  expect(page().queryByText('去支付')).toBeNull()
+  await tap('咖啡')
+  await see(/600 智慧豆或¥6$/)
 })
 
 it('goes on with drafts, publishes finished videos, and does nothing for a tap on one', async () => {
