@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { back, stack } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { getToken } from '@/config/session'
@@ -31,6 +31,7 @@ async function publish() {
 }
 
 beforeEach(beSignedIn)
+afterEach(() => void vi.useRealTimers())
 
 it('says what is missing, in the order of the page', async () => {
   await openPage('pages/send/post/index', video)
@@ -47,9 +48,14 @@ it('says what is missing, in the order of the page', async () => {
   await tap('发到消息箱')
   expect(await missing()).toBe('请设置闹钟')
   expect(page().queryByText('立即发布')).toBeNull()
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2025-03-06T15:02') })
   await tap('设置闹铃')
+  for (const turn of ['17时', '08日', '确定']) await tap(turn)
+  await see('2025-03-08 17:02:00')
+  await tap('设置闹铃')
+  await tap('07日')
   await tap('确定')
-  await see(/^\d{4}-\d\d-\d\d \d\d:\d\d:00$/)
+  await see('2025-03-07 17:02:00')
   await tap('下一步')
   await see('请设置隐私信息')
 })
