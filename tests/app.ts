@@ -6,7 +6,7 @@ import AppView from '@/app/App.vue'
 import { findPage, type Route } from '@/app/pages'
 import { LANMSG, setLanguage } from '@/app/store'
 import { forgetChanges } from '@/config/service/changes'
-import { setToken } from '@/config/session'
+import { clearLoginData, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { loading, notices, toast } from '@/platform/notice'
 import { relaunch, stack, type QueryInput } from '@/platform/pages'
@@ -25,9 +25,10 @@ configure({ asyncUtilTimeout: 20_000, getElementError: pageError })
 
 let isRunning = false
 
-// A page that a test leaves open would go on in the next one.
+// A page that a test leaves open would go on in the next one, and so would its member.
 afterEach(() => {
   if (isRunning) relaunch('pages/common/questons/index')
+  clearLoginData()
 })
 
 /** Opens the app at a page, which stands alone, in Chinese unless told otherwise. */

@@ -1,8 +1,15 @@
 import { expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { getToken, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { loading, notices } from '@/platform/notice'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
+import type { MemberDetail } from '@/types/member'
+import { signIn } from '../../dev-server/routes/session'
+import { findMember } from '../../dev-server/world'
+import { beSignedIn, bodiesAt, fill, openPage, routes } from '../../tests/app'
+import { demo, server } from '../../tests/server'
 import { App } from './appObject'
 import { store } from './store'
 
@@ -29,4 +36,22 @@ it('hides the loading indicator and remembers the state when the connection chan
   expect(store.getConnected).toBe(false)
   dispatchEvent(new Event('online'))
   expect(store.getConnected).toBe(true)
+})
+
+it('takes nothing that was written to the account that another tab signed in to while this one slept', async () => {
+  beSignedIn()
+  App.onLaunch()
+  await openPage('pages/video/AiDriven/index', { id: demo().videos[0]!.id })
+  await fill('请输入视频生成的提示词，例如：傍晚月光下，海浪拍打着礁石，电影质感。', '她挥手')
+  const saved = bodiesAt(API.video.aigc.updateDraft)
+  const sender = async () => (await SERVICE.GETREQUEST<MemberDetail>(API.my.detail))?.data?.userName
+  localStorage.setItem(
+    STORAGE.token,
+    JSON.stringify(signIn(server.world, findMember(server.world, 'emma')!).token),
+  )
+  expect(await sender()).toBe('demo')
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(routes()).toEqual(['pages/home/index'])
+  expect(await sender()).toBe('emma')
+  expect(saved).toEqual([])
 })

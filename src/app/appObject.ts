@@ -29,7 +29,7 @@ export const App = {
     // The page around a frame does the rest for it.
     if (runtime() === 'embedded') return
     if (!isReloaded()) dropDrafts()
-    onOtherSession(() => (getToken() ? relaunch(entryPagePath) : leadToSignIn('')))
+    onOtherSession((isSignedIn) => (isSignedIn ? relaunch(entryPagePath) : leadToSignIn(getToken())))
     void lockPortrait()
     initLocalPushListener()
     initPushListener()

@@ -9,14 +9,23 @@ import { STORAGE } from './storage'
 /** A session that is not this phone's own. Only `page` has it; in a frame, which holds nothing else, every page. */
 let handed: { token: string; page?: OpenPage } | undefined
 
+const storedToken = () => getStorageValue(STORAGE.token) as string
+
+/**
+ * The session that this tab works with. Another tab can store somebody else's, and one that slept hears of it late: until
+ * then nothing that was written here may go to that account.
+ */
+let own: string | undefined
+
 export function getToken(): string {
   const { token, page } = handed ?? {}
   const isHere = !page || page === stack.value.at(-1)
-  return (isHere && token) || (getStorageValue(STORAGE.token) as string)
+  return (isHere && token) || (own ?? storedToken())
 }
 
 export function setToken(token: string): void {
   handed = undefined
+  own = token
   setStorageValue(STORAGE.token, token)
 }
 
@@ -78,20 +87,29 @@ const OF_SESSION = [
 
 /**
  * Tells when another tab of the browser has signed the member out, or somebody in: what this one shows, and what was
- * typed here, is the business of the member before.
+ * typed here, is the business of the member before. What its pages still send as they close goes to that one's account.
  */
-export function onOtherSession(startAnew: () => void): void {
-  addEventListener('storage', ({ key }) => {
-    if (key !== STORAGE.token || getToken() === handed?.token) return
-    removeStorageValue(STORAGE.post)
-    memories.forEach((forget) => forget())
-    startAnew()
-  })
+export function onOtherSession(startAnew: (isSignedIn: boolean) => void): void {
+  own = storedToken()
+  const look = () => {
+    const stored = storedToken()
+    if (stored === own) return
+    if (getToken() !== handed?.token) {
+      removeStorageValue(STORAGE.post)
+      memories.forEach((forget) => forget())
+      startAnew(stored !== '')
+    }
+    own = stored
+  }
+  addEventListener('storage', look)
+  // Before the pages hear that they are shown again.
+  document.addEventListener('visibilitychange', look)
 }
 
 /** Signs the member out on this phone. */
 export function clearLoginData(): void {
   handed = undefined
+  own = ''
   OF_SESSION.forEach(removeStorageValue)
   memories.forEach((forget) => forget())
 }

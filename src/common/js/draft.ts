@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
+import { getToken } from '@/config/session'
 import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { failureOf, useNewest, type Failure } from './loaded'
@@ -81,10 +82,12 @@ export function useDraft<T extends object>(
       { showLoading = true }: CallOptions = {},
     ) {
       const fields = deepClone(body)
+      const session = getToken()
       /** Picked, not typed: the member sees these change once they are saved. */
       const picked = Object.keys(fields).filter(isUntouched)
       const saving = (showLoading ? loading.during(lastSave) : lastSave).then(async () => {
-        if (!draft.data) return
+        // What one member has written must not be saved for the next.
+        if (!draft.data || getToken() !== session) return
         const reply = await send(fields)
         if (reply?.code === 0) {
           for (const key of picked.filter(isUntouched)) draft.data[key] = copy((fields as Fields)[key])

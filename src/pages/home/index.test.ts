@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
-import { getMemberSale, setLoginFlag, setVerifyStatus } from '@/config/session'
+import { clearLoginData, getMemberSale, setLoginFlag, setVerifyStatus } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { open, openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
@@ -47,7 +47,7 @@ afterEach(() => vi.restoreAllMocks())
 
 describe('home page', () => {
   it('gives way to the sign-in page, and asks for nothing, when nobody is signed in', async () => {
-    localStorage.clear()
+    clearLoginData()
     const asked = listen()
     await openPage(HOME)
     await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
