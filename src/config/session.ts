@@ -69,7 +69,8 @@ export function onSignOut(forget: () => void): void {
 
 /**
  * What a session leaves on this phone. Settings, drafts of profiles and live devices stay when it ends, and so does
- * what is kept in a member's name and found by that member only: what was written but not saved, and publications without an answer.
+ * what is kept in a member's name and found by that member only: what was written but not saved, unless the member has
+ * signed out, and publications without an answer.
  */
 const OF_SESSION = [
   STORAGE.userId,

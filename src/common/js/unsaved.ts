@@ -2,11 +2,14 @@ import { reactive } from 'vue'
 import { getUserId, onSignOut } from '@/config/session'
 import { UNSAVED } from '@/config/storage'
 import { onHide, onUnload, stack } from '@/platform/pages'
-import { getStorageValue, setStorageValue } from '@/platform/storage'
+import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 
 // What the member writes on a page outlives a reload, and a phone that ends the app in the background. It is forgotten
 // with its page, but not when the session is lost: it is there again after the sign-in, for nobody else. `of` says what
 // it is of, such as a page and its video.
+
+/** For members who sign out themselves: whoever has the phone next finds nothing of theirs, written or only shown. */
+export const forgetUnsaved = () => removeStorageValue(UNSAVED)
 
 const stored = () => (getStorageValue(UNSAVED) || {}) as Record<string, object | undefined>
 const nameOf = (of: unknown[]) => JSON.stringify([getUserId(), ...of])

@@ -1,8 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { STORAGE } from '@/config/storage'
+import { STORAGE, UNSAVED } from '@/config/storage'
+import { open } from '@/platform/pages'
 import { googleSignIn, wechatCode } from '@/platform/signIn'
-import { setStorageValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import {
   beSignedIn,
   bodiesAt,
@@ -195,13 +196,17 @@ it('a refused avatar leaves the one before', async () => {
   await waitFor(() => expect(avatar()).toMatch(/files.*avatar/))
 })
 
-it('signs out only when the server has', async () => {
-  await openPage(PROFILE)
+it('signs out only when the server has, and then leaves nothing of the forms that were open', async () => {
+  await openPage('pages/product/editAddress/index')
+  await fill('请使用真实姓名', '周小川')
+  open(PROFILE)
   server.failNext(API.my.logout, { code: 500 })
   await tap('退出登录')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
-  expect(routes()).toEqual([PROFILE])
+  expect(routes().at(-1)).toBe(PROFILE)
+  expect(getStorageValue(UNSAVED)).not.toBe('')
   await tap('退出登录')
   await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
   expect(server.world.sessions.size).toBe(0)
+  expect(getStorageValue(UNSAVED)).toBe('')
 })
