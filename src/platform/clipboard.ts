@@ -1,10 +1,11 @@
 import { systemText } from './locale'
 import { toast } from './notice'
 import { inShell } from './shell'
+import { system } from './system'
 
-/** Tells the member, and whether it was copied. */
-export async function copy(text: string): Promise<boolean> {
-  const isCopied = await write(text)
+/** Tells the member, and whether it was copied. Android shows on the screen what was, unless it is secret. */
+export async function copy(text: string, { isSecret = false } = {}): Promise<boolean> {
+  const isCopied = await write(text, isSecret)
   toast(systemText(isCopied ? 'copied' : 'copyFailed'))
   return isCopied
 }
@@ -17,9 +18,12 @@ export async function paste(): Promise<string> {
   return type.startsWith('image/') ? '' : value
 }
 
-async function write(text: string): Promise<boolean> {
+async function write(text: string, isSecret: boolean): Promise<boolean> {
   try {
-    if (inShell) {
+    if (inShell && isSecret && system().os === 'android') {
+      const { SecretClipboard } = await import('./secretClipboard')
+      await SecretClipboard.write({ string: text })
+    } else if (inShell) {
       const { Clipboard } = await import('@capacitor/clipboard')
       await Clipboard.write({ string: text })
     } else {
@@ -31,7 +35,7 @@ async function write(text: string): Promise<boolean> {
   }
 }
 
-/** For pages without https, where browsers offer no clipboard. */
+/** For pages without https, where browsers offer no clipboard, and for a phone app from before secret texts. */
 function copySelection(text: string): boolean {
   const field = document.body.appendChild(document.createElement('textarea'))
   field.value = text
