@@ -16,7 +16,7 @@ it('registers a newcomer through an invitation link, who then shows up as invite
   await page.getByPlaceholder('请输入验证码').fill(site.api.world.codes[0]?.code ?? '')
   // The newcomer does not wait for the answer, after which the code would be called wrong.
   const registered = new Promise<void>((resolve) => {
-    void page.route('**/invite/register', (route) => reachServer(route).then(resolve), { times: 1 })
+    void page.route('**/invite/register', (route) => reachServer(route).then(() => resolve()), { times: 1 })
   })
   await tap('立刻注册')
   await registered

@@ -55,11 +55,14 @@ afterEach(async ({ task }) => {
   if (member.complaints.length) throw new Error(member.complaints.join('\n'))
 })
 
-/** The server does what it is asked for, and the phone has not heard of it yet. */
-export async function reachServer(route: Route): Promise<void> {
+/** The server does what it is asked for, and the phone has not heard of it yet. Gives what answers it. */
+export async function reachServer(route: Route): Promise<() => Promise<void>> {
   const asked = route.request()
   const headers = await asked.allHeaders()
-  await member.site.api.fetch(new Request(asked.url(), { method: 'POST', headers, body: asked.postData() }))
+  const request = new Request(asked.url(), { method: 'POST', headers, body: asked.postData() })
+  const reply = await member.site.api.fetch(request)
+  const body = await reply.text()
+  return () => route.fulfill({ status: reply.status, headers: Object.fromEntries(reply.headers), body })
 }
 
 /** What the member can read on the screen. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, reachServer, signIn, tap } from './member'
 
 const releases = () => member.site.api.world.members.find(({ userName }) => userName === 'demo')!.releases
 
@@ -39,11 +39,9 @@ it('keeps what was written through a refusal and a reload, and sends it once', a
   await publish()
   await expect.poll(() => site.api.world.faults).toEqual([])
   await page.reload()
-  await tap('下一步')
+  await publish()
   await page.getByText(/视频可能已经发出/).waitFor()
   await tap('再次发布')
-  await tap('一键设置')
-  await tap('确认')
   await page.waitForURL(/pages\/send\/releaseInformation\/index/)
   expect(releases().length).toBe(had + 1)
   expect(releases()[0]?.publications.map(({ accountId, desc }) => [accountId, desc])).toEqual([
@@ -51,6 +49,27 @@ it('keeps what was written through a refusal and a reload, and sends it once', a
     [606, '睡前的一盏灯#giftideas'],
     [608, '窗台上的小花园'],
   ])
+})
+
+it('publishes once when the answer comes late, though the member has opened the video anew', async () => {
+  const { page, site } = member
+  const had = releases().length
+  await signIn()
+  const address = `${site.address}#/pages/send/post/index?vId=300&platforms=601&dur=5`
+  await page.goto(address)
+  await describe('tiktok', '今晚早点睡')
+  let answer: (() => Promise<void>) | undefined
+  await page.route('**/member/video/publish', async (route) => {
+    answer = await reachServer(route)
+  })
+  await publish()
+  await expect.poll(() => releases().length).toBe(had + 1)
+  await page.goBack()
+  await page.goto(address)
+  await publish()
+  await answer?.()
+  await page.waitForURL(/pages\/send\/list\/index/)
+  expect(releases().length).toBe(had + 1)
 })
 
 it('sells a product on three accounts, with a text by AI, a typed one and a topic', async () => {
