@@ -76,6 +76,7 @@ it.each([
   await inner().getByText('复制成功').waitFor()
   const phone = inner().frameLocator('iframe')
   await phone.getByText('TikTok').tap()
+  expect(await phone.getByPlaceholder('Search').inputValue()).not.toBe('')
   // It cannot put another page in the app's place.
   await phone.locator('body').evaluate(() => void window.open('/', '_top'))
   await page.clock.runFor(60_000)
