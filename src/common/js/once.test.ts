@@ -5,7 +5,7 @@ import { open, useAsk } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
 import type { ReplyEnvelope } from '@/types/reply'
-import { beSignedIn, openPage, see, tap } from '../../../tests/app'
+import { beSignedIn, openPage, see, tap, waitFor } from '../../../tests/app'
 import { take } from '../../../tests/component'
 import { useOnce } from './once'
 
@@ -19,11 +19,12 @@ function payouts() {
   const answers: ((reply?: ReplyEnvelope) => void)[] = []
   return {
     answers,
-    payOut: (once = take(useOnce), subject = 'bounty') =>
+    payOut: (once = take(useOnce), subject = 'bounty', mayRecur = false) =>
       once({
         kind: 'payout',
         subjects: [subject],
         question,
+        mayRecur,
         send: () => new Promise<ReplyEnvelope | undefined>((resolve) => answers.push(resolve)),
       }),
   }
@@ -38,7 +39,7 @@ beforeEach(async () => {
 it('waits for an attempt of another page, and shares what became of it', async () => {
   const { answers, payOut } = payouts()
   const first = payOut()
-  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  await waitFor(() => expect(answers).toHaveLength(1))
   // The member goes back and opens the same page once more before the answer has come.
   const again = payOut()
   answers[0]!(OK)
@@ -47,15 +48,28 @@ it('waits for an attempt of another page, and shares what became of it', async (
   expect(answers).toHaveLength(1)
   // Whoever comes later wants another one.
   const later = payOut()
-  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  await waitFor(() => expect(answers).toHaveLength(2))
   answers[1]!(REFUSED)
   expect(await later).toEqual({ isTaken: false, isUnclear: false, reply: REFUSED })
+})
+
+it('asks whether another one is wanted where that may be, but not of a double tap', async () => {
+  const { answers, payOut } = payouts()
+  const once = take(useOnce)
+  const taps = [payOut(once), payOut(once)]
+  const other = payOut(undefined, undefined, true)
+  await waitFor(() => expect(answers).toHaveLength(1))
+  answers[0]!(OK)
+  for (const one of taps) expect(await one).toEqual({ isTaken: true, isUnclear: false, reply: OK })
+  await tap('Look')
+  expect(await other).toMatchObject({ isTaken: false, isDeclined: true })
+  expect(answers).toHaveLength(1)
 })
 
 it('asks before what may have been done is done again, until an answer has come', async () => {
   const { answers, payOut } = payouts()
   const lost = payOut()
-  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  await waitFor(() => expect(answers).toHaveLength(1))
   answers[0]!()
   expect(await lost).toMatchObject({ isTaken: false, isUnclear: true })
 
@@ -64,19 +78,19 @@ it('asks before what may have been done is done again, until an answer has come'
   expect(await declined).toEqual({ isTaken: false, isUnclear: true, isDeclined: true })
   // Another member, and other money, have nothing to do with it.
   const other = payOut(undefined, 'commission')
-  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  await waitFor(() => expect(answers).toHaveLength(2))
   answers[1]!(OK)
   await other
 
   const again = payOut()
   await tap('Again')
-  await vi.waitFor(() => expect(answers).toHaveLength(3))
+  await waitFor(() => expect(answers).toHaveLength(3))
   answers[2]!(REFUSED)
   // A refusal may come of the first attempt.
   expect(await again).toMatchObject({ isTaken: false, isUnclear: true })
   setStorageValue(STORAGE.userId, 'another member')
   void payOut()
-  await vi.waitFor(() => expect(answers).toHaveLength(4))
+  await waitFor(() => expect(answers).toHaveLength(4))
 })
 
 it('lets the server tell what became of a lost attempt, when it has had time to take it', async () => {
@@ -125,9 +139,15 @@ it('starts nothing on a page that was left, or that asks whether to leave', asyn
   const { answers, payOut } = payouts()
   const once = take(useOnce)
   const ask = take(useAsk)
+  const lost = payOut(once, 'lost')
+  await waitFor(() => expect(answers).toHaveLength(1))
+  answers.pop()!()
+  await lost
   void ask({ content: 'Leave?' })
   await see('Leave?')
   expect((await payOut(once)).isTaken).toBe(false)
+  expect((await payOut(once, 'lost')).isTaken).toBe(false)
+  await see('Leave?')
   userBack()
   open('pages/message/index')
   expect((await payOut(once)).isTaken).toBe(false)

@@ -1,6 +1,6 @@
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
-import { isOnTop, useAsk, usePage, type QuestionText } from '@/platform/pages'
+import { isIdle, useAsk, usePage, type QuestionText } from '@/platform/pages'
 import { inTurn } from '@/platform/tabs'
 import type { ReplyEnvelope } from '@/types/reply'
 import { attemptName, attemptOf, forgetAttempt, isUnanswered, keepAttempt, type Attempt } from './attempts'
@@ -26,6 +26,11 @@ interface Traced<T> extends Act<T> {
 /** Only the member can find out what became of an unanswered attempt. */
 interface Untraced<T> extends Act<T> {
   question: QuestionText
+  /**
+   * Another one may be wanted, such as a second payout: the member is asked also about one that another page has made
+   * meanwhile. Otherwise that is this one.
+   */
+  mayRecur?: boolean
 }
 
 export interface Outcome<T> {
@@ -55,9 +60,8 @@ export function useOnce() {
   const ask = useAsk()
   /** What was done before then, the page has shown its member. */
   let knownAt = Date.now()
-  let isBusy = false
+  const underWay = new Map<string, Promise<unknown>>()
 
-  const isIdle = () => isOnTop(page) && !page.question
   const isNews = (attempt?: Attempt) => Boolean(attempt?.takenAt && attempt.takenAt > knownAt)
 
   /** Answers whether nothing stands against an attempt, or how the act has ended without one. */
@@ -67,8 +71,9 @@ export function useOnce() {
   ): Promise<End<T> | true> {
     const open = earlier.filter((attempt) => attempt && (!attempt.takenAt || isNews(attempt)))
     if ('question' in act) {
-      if (earlier.every(isNews)) return { isTaken: true }
-      const answer = open.length ? await ask(act.question) : true
+      if (!act.mayRecur && earlier.every(isNews)) return { isTaken: true }
+      if (!open.length || !isIdle(page)) return true
+      const answer = await ask(act.question)
       return answer || { isTaken: false, isDeclined: answer === false }
     }
     if (!open.length && !act.asksFirst) return true
@@ -90,7 +95,7 @@ export function useOnce() {
       if (cleared.isTaken) close()
       return cleared
     }
-    if (!isIdle()) return { isTaken: false }
+    if (!isIdle(page)) return { isTaken: false }
 
     before = 'isDone' in act ? act.state?.() : undefined
     names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before }))
@@ -99,7 +104,7 @@ export function useOnce() {
     const isTaken = reply?.code === 0 && reply.success !== false
     if (isTaken) close()
     else if (reply?.code || isSessionLost) reopen()
-    else if ('isDone' in act && isIdle() && (await act.isDone(before))) {
+    else if ('isDone' in act && isIdle(page) && (await act.isDone(before))) {
       close()
       return { isTaken: true }
     }
@@ -116,20 +121,27 @@ export function useOnce() {
     }
   }
 
-  return async <T>(act: Traced<T> | Untraced<T>): Promise<Outcome<T>> => {
-    if (isBusy) return { isTaken: false, isUnclear: false }
-    isBusy = true
-    try {
-      const names = act.subjects.map((subject) => attemptName(act.kind, subject)).sort()
-      const inTurns = names.reduce<() => Promise<End<T>>>(
-        (next, name) => () => inTurn(name, next),
-        () => attempt(act, names),
-      )
-      const end = await loading.during(inTurns())
-      return { ...end, isUnclear: names.some(isUnanswered) }
-    } finally {
-      isBusy = false
-      knownAt = Date.now()
-    }
+  async function run<T>(act: Traced<T> | Untraced<T>, names: string[]): Promise<Outcome<T>> {
+    const inTurns = names.reduce<() => Promise<End<T>>>(
+      (next, name) => () => inTurn(name, next),
+      () => attempt(act, names),
+    )
+    const end = await loading.during(inTurns())
+    knownAt = Date.now()
+    return { ...end, isUnclear: names.some(isUnanswered) }
   }
+
+  return <T>(act: Traced<T> | Untraced<T>): Promise<Outcome<T>> => {
+    const names = act.subjects.map((subject) => attemptName(act.kind, subject)).sort()
+    const all = names.join()
+    const running = underWay.get(all) ?? run(act, names).finally(() => underWay.delete(all))
+    underWay.set(all, running)
+    return running as Promise<Outcome<T>>
+  }
+}
+
+/** Whether the server has never answered the last attempt. One that is under way is waited for. */
+export function isUnclear(kind: string, subject: string | number): Promise<boolean> {
+  const name = attemptName(kind, subject)
+  return inTurn(name, () => Promise.resolve(isUnanswered(name)))
 }

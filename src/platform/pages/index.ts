@@ -30,6 +30,9 @@ export function stack(): { route: string; query: Query }[] {
 /** Whether nothing lies over this page, nor has it been left. */
 export const isOnTop = (page: OpenPage) => openPages.value.at(-1) === page
 
+/** Whether the member is on this page, and is not being asked anything there, such as whether to leave it. */
+export const isIdle = (page: OpenPage) => isOnTop(page) && !page.question
+
 /** Writes into the query of another open page, counted as `stack` gives them, as that page can do itself. */
 export function setQuery(at: number, query: Query): void {
   const page = openPages.value[at]
