@@ -45,12 +45,12 @@ export interface Loaded<T> {
 
 /**
  * What a page asks the server for in one call, now and each time it is shown; `empty` stands for a reply without data. Where
- * such a reply is no news, `keeps` leaves what is there.
+ * such a reply is no news, `keeps` leaves what is there. It begins with what is `known` from before.
  */
 export function useLoaded<T>(
   empty: T,
   ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
-  { keeps = false } = {},
+  { keeps = false, known }: { keeps?: boolean; known?: T } = {},
 ): Loaded<T> {
   const newest = useNewest()
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
@@ -58,7 +58,7 @@ export function useLoaded<T>(
     if (!loaded.failure) loaded.data = reply?.data ?? (keeps ? loaded.data : undefined) ?? empty
   })
   const loaded = shallowReactive({
-    data: undefined as T | undefined,
+    data: known as T | undefined,
     failure: undefined as Failure | undefined,
     load() {
       loaded.failure = undefined

@@ -3,8 +3,10 @@ import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { requestSendTab } from '@/common/js/sendTab'
 import { API } from '@/config/api'
+import { STORAGE } from '@/config/storage'
 import { openTab, stack } from '@/platform/pages'
 import { back as userBack, setInFront } from '@/platform/pages/stack'
+import { setStorageValue } from '@/platform/storage'
 import {
   beSignedIn,
   failVideos,
@@ -19,7 +21,7 @@ import {
   waitFor,
 } from '../../../tests/app'
 import { setEndInView } from '../../../tests/intersection'
-import { demo, server } from '../../../tests/server'
+import { demo, holdNext, server } from '../../../tests/server'
 
 const SEND = 'pages/send/index'
 const TAKE_GOODS = 'pages/send/post/take-goods'
@@ -176,6 +178,20 @@ it('lists nothing before the platforms are known, and asks for them again', asyn
   server.failNext(API.send.platformList, { code: 500 })
   await openPage(SEND)
   await tap('重试')
+  await see(BUNNY)
+})
+
+it('lists releases while it asks for the platforms again, and leaves one that is no longer offered', async () => {
+  setStorageValue(STORAGE.platforms, [
+    { dictLabel: 'Tiktok', dictValue: 'tiktok' },
+    { dictLabel: 'Gone', dictValue: 'gone' },
+  ])
+  const release = holdNext(API.send.platformList)
+  await openPage('pages/send/list/index')
+  await see(BUNNY)
+  await tap('Gone')
+  await see('没有数据哦～')
+  release()
   await see(BUNNY)
 })
 

@@ -3,9 +3,6 @@ import { useLoaded } from '@/common/js/loaded'
 import { usePlatforms } from '@/common/js/publishPlatforms'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getPlatforms } from '@/config/session'
-import { STORAGE } from '@/config/storage'
-import { setStorageValue } from '@/platform/storage'
 import type { DictItem } from '@/types/dict'
 import type { ProductItem } from '@/types/product'
 import type { SaleVideo } from '@/types/saleVideo'
@@ -39,12 +36,11 @@ export function usePlatformLists() {
 
   /** Begins with the first platform. Where the platforms are known from before, the lists need not wait for them. */
   async function getplatform() {
-    const first = showPlatforms(getPlatforms() || platforms.data)
+    const first = showPlatforms(platforms.data)
     if (first) changePlatform(first)
 
     await platforms.load()
     if (platforms.failure || !platforms.data) return
-    setStorageValue(STORAGE.platforms, platforms.data)
     const newFirst = showPlatforms(platforms.data)
     // What the member chose meanwhile stays where it is still offered.
     const { value, range } = information

@@ -1,7 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { STORAGE } from '@/config/storage'
 import { notices } from '@/platform/notice'
 import { stack } from '@/platform/pages'
+import { removeStorageValue } from '@/platform/storage'
 import {
   beSignedIn,
   fill,
@@ -78,6 +80,7 @@ it('adds nothing for whoever closes the form while the server still thinks', asy
 it('asks again for platforms that did not come', async () => {
   page().getByRole('button', { name: '关闭' }).click()
   await waitFor(() => expect(page().queryByText('默认语言')).toBeNull())
+  removeStorageValue(STORAGE.platforms)
   server.failNext(API.send.platformList, { code: 500 })
   await tap('+ 去添加')
   await tap('重试')

@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
-import { getStorageValue } from '@/platform/storage'
+import { getStorageValue, removeStorageValue } from '@/platform/storage'
 import {
   beSignedIn,
   fill,
@@ -127,6 +127,7 @@ it('sends nobody out without a link, and leaves the choice of the platform open'
 })
 
 it('asks again for platforms that did not come', async () => {
+  removeStorageValue(STORAGE.platforms)
   server.failNext(API.send.platformList, { code: 500 })
   await openPage(AUTH)
   await tap('重试')
