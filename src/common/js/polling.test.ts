@@ -7,7 +7,7 @@ import { usePolling } from './polling'
 
 const rate = (data: number) => ({ code: 0, data }) as ReplyEnvelope<number>
 
-async function follow(answers: (ReplyEnvelope<number> | undefined)[]) {
+async function follow(answers: (ReplyEnvelope<number> | undefined)[], isPersistent = false) {
   await openPage('pages/common/questons/index')
   const seen: (number | undefined)[] = []
   const ask = vi.fn(() => Promise.resolve(answers.shift()))
@@ -15,6 +15,7 @@ async function follow(answers: (ReplyEnvelope<number> | undefined)[]) {
     usePolling<number>({
       every: 1,
       ask,
+      isPersistent,
       take(data) {
         seen.push(data)
         return data !== 100
@@ -39,6 +40,12 @@ test.each([
   const asked = ask.mock.calls.length
   await new Promise((resolve) => setTimeout(resolve, 10))
   expect(ask).toHaveBeenCalledTimes(asked)
+})
+
+test('it can go on after a refusal', async () => {
+  const { polling, seen } = await follow([rate(40), { code: 500 } as never, rate(100)], true)
+  await waitFor(() => expect(polling.isOn.value).toBe(false))
+  expect(seen).toEqual([40, 100])
 })
 
 test('it rests while another page lies over its own', async () => {

@@ -12,13 +12,15 @@ interface PollingOptions<T> {
   ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
   /** Takes an answer; true while there is something to wait for. */
   take: (data: T | undefined) => boolean
+  /** Goes on after a refusal too. */
+  isPersistent?: boolean
 }
 
 /**
- * Asks until the server has finished something. A lost answer changes nothing, a refusal ends it. It rests while the page
- * is not shown, and ends with it.
+ * Asks until the server has finished something. A lost answer changes nothing, a refusal ends it unless it is to go on. It
+ * rests while the page is not shown, and ends with it.
  */
-export function usePolling<T>({ every, ask, take }: PollingOptions<T>) {
+export function usePolling<T>({ every, ask, take, isPersistent = false }: PollingOptions<T>) {
   const timers = useTimers()
   const newest = useNewest()
   const isOn = ref(false)
@@ -32,7 +34,7 @@ export function usePolling<T>({ every, ask, take }: PollingOptions<T>) {
     const reply = await newest(ask, false, () => thisRun === run && poll())
     if (thisRun !== run) return
     failure.value = failureOf(reply)
-    isOn.value = reply ? reply.code === 0 && take(reply.data) : true
+    isOn.value = !reply || (reply.code === 0 ? take(reply.data) : isPersistent)
     if (isOn.value) timers.after(every, () => void poll())
   }
 
