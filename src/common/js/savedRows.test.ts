@@ -1,0 +1,83 @@
+import { beforeEach, expect, it } from 'vitest'
+import { open } from '@/platform/pages'
+import type { ReplyEnvelope } from '@/types/reply'
+import { openPage, waitFor } from '../../../tests/app'
+import { take } from '../../../tests/component'
+import { useSavedRows } from './savedRows'
+
+interface Shot {
+  id: number
+  text: string
+}
+
+/** A server with two shots, the newer first, which answers each save when the test says how. */
+function shotsOnServer() {
+  const server = {
+    shots: [
+      { id: 9, text: 'nine' },
+      { id: 4, text: 'four' },
+    ] as Shot[],
+    sent: [] as Shot[],
+    answers: [] as ((code?: number) => void)[],
+  }
+  const openRows = () =>
+    take(() =>
+      useSavedRows<Shot>({
+        of: ['shots'],
+        ask: () => Promise.resolve({ code: 0, data: server.shots.map((shot) => ({ ...shot })) }),
+        send(shot) {
+          server.sent.push({ ...shot })
+          return new Promise<ReplyEnvelope | undefined>((resolve) =>
+            server.answers.push((code) => {
+              if (code === 0) server.shots = server.shots.map((one) => (one.id === shot.id ? shot : one))
+              resolve(code === undefined ? undefined : { code })
+            }),
+          )
+        },
+      }),
+    )
+  return { server, openRows }
+}
+
+const answered = (server: { answers: unknown[] }, count: number) =>
+  waitFor(() => expect(server.answers).toHaveLength(count))
+
+beforeEach(() => openPage('pages/common/questons/index'))
+
+it('sends a row once at a time while it is edited, its newest state last', async () => {
+  const { server, openRows } = shotsOnServer()
+  const shots = openRows()
+  await shots.load()
+  expect(shots.rows?.map(({ id }) => id)).toEqual([9, 4])
+  for (const text of ['n', 'ni', 'nin']) {
+    shots.rows![0]!.text = text
+    void shots.store(9)
+  }
+  await answered(server, 1)
+  const isStored = shots.storeAll()
+  server.answers[0]!(0)
+  await answered(server, 2)
+  server.answers[1]!(0)
+  expect(await isStored).toBe(true)
+  expect(server.sent.map(({ text }) => text)).toEqual(['n', 'nin'])
+})
+
+it('keeps what the server has not taken, also over a reload, and sends it again', async () => {
+  const { server, openRows } = shotsOnServer()
+  const shots = openRows()
+  await shots.load()
+  shots.rows![1]!.text = 'mine'
+  const isStored = shots.storeAll()
+  await answered(server, 1)
+  server.answers[0]!()
+  expect(await isStored).toBe(false)
+
+  // The page is covered when the app is left, which a reload begins with.
+  open('pages/message/index')
+  const again = openRows()
+  await again.load()
+  expect(again.rows?.map(({ text }) => text)).toEqual(['nine', 'mine'])
+  void again.storeAll()
+  await answered(server, 2)
+  expect(server.sent[1]).toEqual({ id: 4, text: 'mine' })
+})
