@@ -6,7 +6,7 @@ import { entryPagePath } from './app/config'
 import { loadFirstPage, loadTable } from './app/frame/pageFiles'
 import { askPrivacyConsent } from './app/privacy'
 import { getToken, takeToken } from './config/session'
-import { STORAGE, UNSAVED } from './config/storage'
+import { LEFT_PAGES, STORAGE, UNSAVED } from './config/storage'
 import { startPages } from './platform/pages/start'
 import { stack } from './platform/pages/stack'
 import { hideSplash } from './platform/runtime'
@@ -17,8 +17,8 @@ import './app/styles.css'
 /** A function, since files that it loads on the way import this one: they would wait for a top-level `await` for ever. */
 async function launch(): Promise<void> {
   const { token, language } = await meetHost()
-  // What members were writing can be a bank card or an address.
-  await restoreStorage([STORAGE.token, UNSAVED])
+  // What members were writing can be a bank card or an address, and so can what their pages hold.
+  await restoreStorage([STORAGE.token, UNSAVED, LEFT_PAGES])
   takeToken(token)
   await askPrivacyConsent()
   App.onLaunch(language)

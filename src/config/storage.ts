@@ -37,6 +37,9 @@ export const UNSAVED = 'unsaved'
 /** What the server was asked to do once, and what became of it. */
 export const ATTEMPTS = 'attempts'
 
+/** The pages that were open when the phone app was last left. */
+export const LEFT_PAGES = 'leftPages'
+
 /** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
 export const OF_TAB: readonly string[] = [
   STORAGE.post,

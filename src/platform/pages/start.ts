@@ -1,33 +1,18 @@
 import { watch, watchEffect } from 'vue'
 import { findPage, type Route } from '@/app/pages'
-import { getUserId } from '@/config/session'
-import { exitApp, onAppState, onBackKey } from '../runtime'
+import { onAppState, onBackKey } from '../runtime'
 import { runtime } from '../shell'
 import { bridge } from '../webView/bridge'
-import { readAddress, writeAddress } from './address'
+import { readAddress } from './address'
 import { topLayer } from './hooks'
+import { currentRun, keepLeftRun, lastRun, type Run } from './lastRun'
 import { back, open, openTab, relaunch, setInFront, stack, start } from './stack'
 
 /** What an entry of the browser's history knows. */
-interface Place {
+interface Place extends Run {
   /** Entries of the app beneath it. */
   at: number
-  /** Addresses of the pages that were open there, so that a reload finds them all again. */
-  pages: string[]
-  /** Whose they are; empty for a visitor. */
-  member: ReturnType<typeof getUserId>
 }
-
-/**
- * Browsers load a page anew that lay in the background for long: the run goes on, with the pages it had. Not so when
- * its member has signed out meanwhile: whoever is here now would go on with what that member has typed or proved.
- */
-function lastRun(): Place | undefined {
-  const place = history.state as Place | null
-  return place && (!place.member || place.member === getUserId()) ? place : undefined
-}
-
-export const isReloaded = () => lastRun() !== undefined
 
 /**
  * Opens the pages that the address names, else the entry page, and follows the system's back from then on.
@@ -36,9 +21,10 @@ export const isReloaded = () => lastRun() !== undefined
 export function startPages(entry: Route): Promise<void> {
   const place = history.state as Place | null
   const run = lastRun()
-  const addresses = run?.pages ?? (place ? [] : [location.hash])
-  const named = addresses.flatMap((address) => readAddress(address) ?? [])
-  const [bottom = { config: findPage(entry), query: {} }, ...above] = named
+  const named = run ? run.pages.map(readAddress) : place ? [] : [readAddress(location.hash)]
+  const [bottom = { config: findPage(entry), query: {} }, ...above] = named.filter(
+    (page) => page !== undefined,
+  )
   if (!bottom.config) throw new Error(`No such page: ${entry}`)
   start(bottom.config, bottom.query)
   above.forEach(({ config, query }) => open(config.path, query))
@@ -50,7 +36,8 @@ export function startPages(entry: Route): Promise<void> {
     ),
   )
   onAppState(setInFront)
-  onBackKey(() => userBack() || exitApp())
+  const quit = keepLeftRun()
+  onBackKey(() => userBack() || quit())
   if (bridge.embedded) followHost()
   followHistory(place)
   return drawn
@@ -78,13 +65,12 @@ function followHistory(place: Place | null): void {
 
   function write() {
     // Read first: the effect must go on following the pages.
-    const pages = stack.value.map(({ config, query }) => writeAddress(config.path, query))
+    const run = currentRun()
+    const address = run.pages.at(-1)
     if (isReturning) return
-    const member = getUserId()
     // A frame shares its history with the page around it and must not add to it.
-    if (runtime() !== 'browser' || at >= pages.length)
-      history.replaceState({ at, pages, member }, '', pages.at(-1))
-    else while (at < pages.length) history.pushState({ at: ++at, pages, member }, '', pages.at(-1))
+    if (runtime() !== 'browser' || at >= run.pages.length) history.replaceState({ at, ...run }, '', address)
+    else while (at < run.pages.length) history.pushState({ at: ++at, ...run }, '', address)
   }
 
   if (!place) history.replaceState({ at, pages: [], member: '' }, '')

@@ -73,7 +73,7 @@ export function useAddressChange(
   } else if (!page.isRestored && !isLedTo(page)) {
     // Anybody can write an address that names another bound one, or none. The profile asks the server.
     onMounted(() => replace('pages/my/profile/index'))
-  } else if (bound) void oldCode.send()
+  } else if (bound && !page.isRestored) void oldCode.send()
   watchEffect(() => {
     const isReached = change.step === 'address' || change.code.sends
     const reached = { step: change.step, ...(change.step === 'code' && { to: newCode.address }) }
