@@ -17,7 +17,7 @@ import {
 import { demo, loseAnswer, server } from '../../../../tests/server'
 import { payableOrders } from '../../../../dev-server/ledger'
 
-const CARD = { id: 61, bName: '招商银行', aName: '6225880212346789' }
+const CARD = { id: 61 }
 const WITHDRAWAL = 'pages/my/applyWithdrawal/index'
 const ORDERS = '请输入订单数'
 const { applyInfo, withdrawCommission } = API.my.wallet
@@ -56,6 +56,7 @@ describe('commission', () => {
     await openPage('pages/my/wallet/index')
     open('pages/my/wallet/bank/index')
     open(WITHDRAWAL, CARD)
+    await see(/招商银行.*6225880212346789/)
     await tap('全部提现')
     const button = page().getByRole('button', { name: '提现' })
     for (let i = 0; i < 3; i++) button.click()
