@@ -7,6 +7,11 @@ interface PageMeta {
   enablePullDownRefresh?: true
   bounce?: 'none'
   isNative?: true
+  /**
+   * Only the app opens the page: it holds what a member is about to confirm, or acts when it opens, and anybody can
+   * write an address. Its own address shows nothing of what it holds.
+   */
+  isInternal?: true
   /** With the style "custom" the page draws its own bar. A title "%key%" stands for a text of `locales`. */
   navigationBar: { titleText?: string; style?: 'custom' }
 }
@@ -37,6 +42,7 @@ function ownBar<const Path extends string>(
 const tab = (tabBarIndex: number): Settings => ({ isQuit: true, isTabBar: true, tabBarIndex })
 const pullDown: Settings = { enablePullDownRefresh: true }
 const noBounce: Settings = { bounce: 'none' }
+const internal: Settings = { isInternal: true }
 
 const table = [
   ownBar('pages/home/index', '首页', { ...tab(0), isEntry: true, ...pullDown }),
@@ -53,15 +59,15 @@ const table = [
 
   titleBar('pages/message/index', '%pages.message%'),
 
-  ownBar('pages/common/login/index', '登录'),
-  titleBar('pages/common/login/msg', '%pages.common.login.msg%'),
-  titleBar('pages/common/login/email', '%pages.common.login.email%'),
-  titleBar('pages/common/login/authMsg', '%pages.common.login.text%'),
-  titleBar('pages/common/login/authEmail', '%pages.common.login.text%'),
+  ownBar('pages/common/login/index', '登录', internal),
+  titleBar('pages/common/login/msg', '%pages.common.login.msg%', internal),
+  titleBar('pages/common/login/email', '%pages.common.login.email%', internal),
+  titleBar('pages/common/login/authMsg', '%pages.common.login.text%', internal),
+  titleBar('pages/common/login/authEmail', '%pages.common.login.text%', internal),
   titleBar('pages/common/reg/index', '%pages.common.reg%'),
-  titleBar('pages/common/reg/other', '%pages.common.reg%'),
-  titleBar('pages/common/forgot/index', '%pages.common.forgot%'),
-  titleBar('pages/common/forgot/email', '%pages.common.forgot.email%'),
+  titleBar('pages/common/reg/other', '%pages.common.reg%', internal),
+  titleBar('pages/common/forgot/index', '%pages.common.forgot%', internal),
+  titleBar('pages/common/forgot/email', '%pages.common.forgot.email%', internal),
   titleBar('pages/common/auth/index', '%pages.common.auth%'),
   titleBar('pages/common/auth/check', '%pages.common.auth.check%'),
   titleBar('pages/common/agreement/index', '%pages.common.agreement%'),
@@ -73,7 +79,7 @@ const table = [
   titleBar('pages/common/questons/index', '%pages.common.questons%'),
   ownBar('pages/common/face/index', '录制授权视频'),
   ownBar('pages/common/package/index', '会员套餐'),
-  titleBar('pages/common/pay/index', '%pages.common.pay%'),
+  titleBar('pages/common/pay/index', '%pages.common.pay%', internal),
   titleBar('pages/common/gift/index', '%pages.common.gift%'),
   titleBar('pages/common/publishSelectGoods/index', '%pages.product.index%'),
 
@@ -96,7 +102,7 @@ const table = [
   ownBar('pages/video/bg/show', '选择背景'),
   ownBar('pages/video/all/index', '装修视频'),
   ownBar('pages/video/all/show', '装修视频'),
-  ownBar('pages/video/pay/index', '结算'),
+  ownBar('pages/video/pay/index', '结算', internal),
   ownBar('pages/video/guide', '视频制作', tab(1)),
 
   ownBar('pages/video/generation/index', '视频生成'),
@@ -128,8 +134,8 @@ const table = [
   titleBar('pages/video/matrix/setText/index', '%pages.video.setText%'),
   titleBar('pages/video/matrix/setTimbre/index', '%pages.video.setTimbre%'),
   titleBar('pages/video/matrix/lists/index', '%pages.video.matrixLists%'),
-  titleBar('pages/video/matrix/setPost/index', '%pages.video.setPost%'),
-  titleBar('pages/video/matrix/setVideoDesc/index', '%pages.video.setVideoDesc%'),
+  titleBar('pages/video/matrix/setPost/index', '%pages.video.setPost%', internal),
+  titleBar('pages/video/matrix/setVideoDesc/index', '%pages.video.setVideoDesc%', internal),
   titleBar('pages/video/matrix/setPostTime/index', '%pages.video.setPostTime%'),
   ownBar('pages/video/matrix/history/index', ''),
   ownBar('pages/video/matrix/setTakeGoods/index', '%pages.video.setPost%'),
@@ -151,7 +157,7 @@ const table = [
   titleBar('pages/video/learningMatrix/chooseImage/music', '选择背景音乐'),
   ownBar('pages/video/learningMatrix/material/index', '添加素材'),
   ownBar('pages/video/learningMatrix/material/show', '添加素材'),
-  titleBar('pages/video/learningMatrix/setVideoDesc/index', '%pages.video.setVideoDesc%'),
+  titleBar('pages/video/learningMatrix/setVideoDesc/index', '%pages.video.setVideoDesc%', internal),
   titleBar('pages/video/learningMatrix/setPost/index', '%pages.video.setPostTime%'),
   titleBar('pages/video/learningMatrix/setPostTime/index', '%pages.video.setPostTime%'),
   titleBar('pages/video/learningMatrix/matrixList/index', '%pages.video.matrixList%'),
@@ -162,16 +168,16 @@ const table = [
   ownBar('pages/send/index', '发布管理', { ...tab(3), ...pullDown }),
   titleBar('pages/send/releaseInformation/index', '矩阵发布信息'),
   ownBar('pages/send/list/index', '发布列表', pullDown),
-  titleBar('pages/send/hotTopic/index', '选择话题', pullDown),
+  titleBar('pages/send/hotTopic/index', '选择话题', { ...pullDown, ...internal }),
   titleBar('pages/send/list/detail/index', '%pages.send.list.detail%'),
   titleBar('pages/send/effect/index', '%pages.send.effect%'),
-  titleBar('pages/send/post/index', '%pages.send.post%'),
-  ownBar('pages/send/post/take-goods', ''),
+  titleBar('pages/send/post/index', '%pages.send.post%', internal),
+  ownBar('pages/send/post/take-goods', '', internal),
 
   ownBar('pages/product/index', '%pages.product.index%'),
   titleBar('pages/product/successSelect/index', '%pages.product.successSelect%'),
   titleBar('pages/product/sampleOrder/index', '样品管理'),
-  titleBar('pages/product/settleAccount/index', '结算'),
+  titleBar('pages/product/settleAccount/index', '结算', internal),
   titleBar('pages/product/editAddress/index', '编辑收货地址'),
   ownBar('pages/product/detail/index', '%pages.product.detail%'),
   titleBar('pages/product/talentShow/index', '达人秀', pullDown),
@@ -185,39 +191,39 @@ const table = [
 
   ownBar('pages/my/index', '我的', tab(4)),
   titleBar('pages/my/profile/index', '%pages.my.profile%'),
-  ownBar('pages/my/profile/editNickName', '修改昵称'),
-  titleBar('pages/my/profile/chagePhone', '%pages.my.profile.chagePhone%'),
-  titleBar('pages/my/profile/chageEmail', '%pages.my.profile.chageEmail%'),
+  ownBar('pages/my/profile/editNickName', '修改昵称', internal),
+  titleBar('pages/my/profile/chagePhone', '%pages.my.profile.chagePhone%', internal),
+  titleBar('pages/my/profile/chageEmail', '%pages.my.profile.chageEmail%', internal),
   ownBar('pages/my/invite/index', '邀请赚赏金'),
   titleBar('pages/my/cache/index', '%pages.my.cache%'),
   titleBar('pages/my/payRecord/index', '%pages.my.payRecord%', pullDown),
   ownBar('pages/my/wallet/index', ''),
   titleBar('pages/my/wallet/bank/index', '%pages.my.wallet.bank%'),
-  titleBar('pages/my/wallet/bank/new', '%pages.my.wallet.bank%'),
-  titleBar('pages/my/applyWithdrawal/index', '%pages.my.applyWithdrawal%'),
+  titleBar('pages/my/wallet/bank/new', '%pages.my.wallet.bank%', internal),
+  titleBar('pages/my/applyWithdrawal/index', '%pages.my.applyWithdrawal%', internal),
   ownBar('pages/my/third/index', '%pages.my.third%'),
   ownBar('pages/my/third/detail/index', '%pages.my.third.detail%'),
   titleBar('pages/my/charge/index', '%pages.my.charge%'),
-  titleBar('pages/my/third/auth/tiktok/index', '%pages.my.third.auth%'),
+  titleBar('pages/my/third/auth/tiktok/index', '%pages.my.third.auth%', internal),
   ownBar('pages/my/third/auth/tiktok/editNickName', '修改昵称'),
   ownBar('pages/my/third/auth/tiktok/displayName', '修改备注'),
-  ownBar('pages/my/third/auth/Youtube/editNickName', '修改昵称'),
-  ownBar('pages/my/third/auth/Youtube/displayName', '修改备注'),
+  ownBar('pages/my/third/auth/Youtube/editNickName', '修改昵称', internal),
+  ownBar('pages/my/third/auth/Youtube/displayName', '修改备注', internal),
   ownBar('pages/my/third/auth/tiktok/summary', '修改简介'),
   titleBar('pages/my/third/detail/tiktok/setProfile', '%pages.my.third.detail.setProfile%'),
-  titleBar('pages/my/third/detail/tiktok/auth', '%pages.my.third.auth%'),
+  titleBar('pages/my/third/detail/tiktok/auth', '%pages.my.third.auth%', internal),
   titleBar('pages/my/third/detail/tiktok/saleAuth', '%pages.my.third.saleAuth%'),
   ownBar('pages/my/third/apply/tiktok/index', ''),
   ownBar('pages/my/third/apply/Youtube/index', ''),
-  ownBar('pages/my/third/activation/index', ''),
+  ownBar('pages/my/third/activation/index', '', internal),
   ownBar('pages/my/materialLibrary/index', '素材库', pullDown),
   ownBar('pages/my/aiMarketing/index', ''),
   ownBar('pages/my/aiMarketing/add/video', ''),
   titleBar('pages/my/aiMarketing/detail', '%pages.my.aiMarketing.detail%'),
-  ownBar('pages/my/aiMarketing/add/target', ''),
-  ownBar('pages/my/aiMarketing/add/package', ''),
-  ownBar('pages/my/aiMarketing/add/setText', ''),
-  titleBar('pages/my/third/auth/Youtube/index', '%pages.my.third.youtubeAuth%'),
+  ownBar('pages/my/aiMarketing/add/target', '', internal),
+  ownBar('pages/my/aiMarketing/add/package', '', internal),
+  ownBar('pages/my/aiMarketing/add/setText', '', internal),
+  titleBar('pages/my/third/auth/Youtube/index', '%pages.my.third.youtubeAuth%', internal),
 
   titleBar('pages/H5/InviteIn/index', '%pages.H5.InviteIn%'),
   titleBar('pages/H5/InviteInSuccess/index', '%pages.H5.InviteInSuccess%'),
@@ -228,7 +234,7 @@ const table = [
   ownBar('pages/community/detail/index', '活动详情'),
   titleBar('pages/community/billboard/index', '%pages.community.billboard%'),
   titleBar('pages/community/award/index', '%pages.community.award%', pullDown),
-  titleBar('pages/community/award/accept-award', '%pages.community.award.acceptAward%'),
+  titleBar('pages/community/award/accept-award', '%pages.community.award.acceptAward%', internal),
   ownBar('pages/community/works/index', '作品列表', pullDown),
 
   ownBar('pages/live/index', '直播'),

@@ -12,6 +12,26 @@ async function describe(platform: string, text: string) {
   await fields.nth(place).fill(text)
 }
 
+/** Chooses a video, the product that it sells, and accounts of three platforms. */
+async function prepare() {
+  const { page, site } = member
+  await page.goto(`${site.address}#/pages/send/index`)
+  await tap('两张图，两个场景')
+  await tap('下一步')
+  await page.getByRole('checkbox', { name: '真无线降噪耳机' }).tap()
+  await tap('下一步')
+  const accounts = page.getByRole('dialog', { name: '选择发布账号' })
+  for (const [platform, account] of [
+    ['tiktok', '主力号'],
+    ['youtube', 'Cosy Corner TV'],
+    ['instagram', 'cosy.corner.home'],
+  ]) {
+    await accounts.getByRole('tab', { name: platform }).tap()
+    await accounts.getByRole('checkbox', { name: account }).tap()
+  }
+  await tap('确认')
+}
+
 async function publish() {
   await tap('下一步')
   await tap('一键设置')
@@ -22,10 +42,10 @@ it('keeps what was written through a refusal and a reload, and sends it once', a
   const { page, site } = member
   const had = releases().length
   await signIn()
-  await page.goto(`${site.address}#/pages/send/post/index?vId=300&platforms=601,606,608&pId=5001&dur=5`)
+  await prepare()
   await describe('tiktok', '限时特价 forbidden')
   await describe('youtube', '睡前的一盏灯')
-  await page.getByPlaceholder('请输入视频标题').fill('蘑菇灯')
+  await page.getByRole('textbox', { name: '视频标题' }).fill('蘑菇灯')
   await tap('热门话题')
   await tap(/giftideas/)
   await tap('完成')
@@ -73,27 +93,15 @@ it('publishes once when the answer comes late, though the member has opened the 
 })
 
 it('sells a product on three accounts, with a text by AI, a typed one and a topic', async () => {
-  const { page, site } = member
+  const { page } = member
   await signIn()
-  await page.goto(`${site.address}#/pages/send/post/take-goods?vId=300&dur=5`)
-  await page.getByRole('checkbox', { name: '真无线降噪耳机' }).tap()
-  await tap('下一步')
-  const accounts = page.getByRole('dialog', { name: '选择发布账号' })
-  for (const [platform, account] of [
-    ['tiktok', '主力号'],
-    ['youtube', 'Cosy Corner TV'],
-    ['instagram', 'cosy.corner.home'],
-  ]) {
-    await accounts.getByRole('tab', { name: platform }).tap()
-    await accounts.getByRole('checkbox', { name: account }).tap()
-  }
-  await tap('确认')
+  await prepare()
   await tap('AI创作')
   await page.getByRole('dialog').getByRole('textbox').fill('写一段蘑菇灯的睡前文案')
   await tap('立即生成')
   await tap('完成')
   await describe('youtube', '睡前的一盏灯')
-  await page.getByPlaceholder('请输入视频标题').fill('蘑菇灯')
+  await page.getByRole('textbox', { name: '视频标题' }).fill('蘑菇灯')
   await describe('instagram', '窗台')
   await tap('热门话题')
   await tap(/giftideas/)

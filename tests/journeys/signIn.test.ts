@@ -44,7 +44,8 @@ it('goes on in every tab of the browser with whoever has signed in last, and lea
   await page.getByPlaceholder('请输入姓名').fill('林小满')
 
   member.page = await context.newPage()
-  await member.page.goto(`${site.address}#/pages/common/login/index`)
+  await member.page.goto(`${site.address}#/pages/my/profile/index`)
+  await tap('退出登录')
   await page.waitForURL(/login/)
   await signIn()
   await page.waitForURL(/home/)

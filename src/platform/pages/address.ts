@@ -1,4 +1,5 @@
-import { findPage, type PageConfig } from '@/app/pages'
+import { entryPagePath } from '@/app/config'
+import { findPage, type PageConfig, type Route } from '@/app/pages'
 
 export type Query = Record<string, string>
 
@@ -19,7 +20,24 @@ export function writeAddress(route: string, query: Query): string {
   return `#/${route}${pairs.length ? `?${pairs.join('&')}` : ''}`
 }
 
-/** Takes an address of the website, or a link such as "/pages/community/detail/index?id=3" from the server. */
+/** While the app is developed, its internal pages open by address like any other. */
+const isClosed = ({ meta }: PageConfig) => meta.isInternal === true && !import.meta.env.DEV
+
+/** The address that a browser shows, and keeps in its history for whoever uses it next. */
+export function shownAddress({ config, query }: { config: PageConfig; query: Query }): string {
+  return writeAddress(config.path, isClosed(config) ? {} : query)
+}
+
+/**
+ * Where an address leads that may come from outside the app, or a link such as "/pages/community/detail/index?id=3" from
+ * the server: home in place of an internal page.
+ */
+export function readLink(text: string, home: Route = entryPagePath): ReturnType<typeof readAddress> {
+  const target = readAddress(text)
+  return target && isClosed(target.config) ? readAddress(home) : target
+}
+
+/** Reads what the app itself has written. */
 export function readAddress(text: string): { config: PageConfig; query: Query } | undefined {
   const [route = '', search = ''] = text.replace(/^#?\/?/, '').split(/\?(.*)/s)
   const config = findPage(route)

@@ -1,7 +1,7 @@
-import { beforeAll, describe, expect, it } from 'vitest'
+import { beforeAll, describe, expect, it, vi } from 'vitest'
 import { findPage } from '@/app/pages'
 import { back, currentNavigation, open, openLink, openTab, relaunch, replace, stack } from '.'
-import { readAddress, writeAddress } from './address'
+import { readAddress, shownAddress, writeAddress } from './address'
 import { setInFront, setReady, stack as openPages, start } from './stack'
 
 const HOME = 'pages/home/index'
@@ -114,6 +114,18 @@ describe('the page stack', () => {
     openLink('/pages/send/index?x=1')
     expect(stack()).toEqual([{ route: 'pages/send/index', query: {} }])
   })
+})
+
+it('opens no internal page by a link, and shows nothing in its address of what it holds', () => {
+  const CARD = 'pages/my/wallet/bank/new'
+  // While the app is developed it does.
+  vi.stubEnv('DEV', false)
+  openTab('pages/my/index')
+  openLink(`/${CARD}?t=e`)
+  expect(routes()).toEqual([HOME])
+  open(CARD, { t: 'e' })
+  expect(openPages.value.map(shownAddress)).toEqual([`#/${HOME}`, `#/${CARD}`])
+  vi.unstubAllEnvs()
 })
 
 it.each(['a&b=c#d', '100%', '名称 "x"', '', '?/%20'])(

@@ -3,7 +3,7 @@ import { entryPagePath } from '@/app/config'
 import { findPage, type PageConfig, type Route } from '@/app/pages'
 import { bridge } from '../webView/bridge'
 import type { Question } from './question'
-import { asQuery, readAddress, type Query, type QueryInput } from './address'
+import { asQuery, readLink, type Query, type QueryInput } from './address'
 
 /** How a back was asked for: by the system's key or gesture and the platform's bar, or by the page's own code. */
 interface BackEvent {
@@ -27,7 +27,7 @@ type HookLists = { [Name in keyof PageHooks]: Set<PageHooks[Name]> }
 export interface OpenPage {
   readonly id: number
   readonly config: PageConfig
-  /** Stands in the page's address: what a page writes into it survives a reload. */
+  /** What a page writes into it survives a reload, and stands in its address unless the page is internal. */
   query: Query
   readonly hooks: HookLists
   /** Its component is mounted, so that its hooks can run. */
@@ -194,7 +194,7 @@ export function relaunch(route: Route, query?: QueryInput): void {
 
 /** Follows a link text that names a route, such as the server's "/pages/community/detail/index?id=3". */
 export function openLink(link: string): void {
-  const target = readAddress(link)
+  const target = readLink(link)
   if (!target) return
   if (target.config.meta.isTabBar) openTab(target.config.path)
   else open(target.config.path, target.query)

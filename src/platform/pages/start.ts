@@ -3,7 +3,7 @@ import { findPage, type Route } from '@/app/pages'
 import { onAppState, onBackKey } from '../runtime'
 import { runtime } from '../shell'
 import { bridge } from '../webView/bridge'
-import { readAddress } from './address'
+import { readAddress, readLink, shownAddress } from './address'
 import { topLayer } from './hooks'
 import { currentRun, keepLeftRun, lastRun, type Run } from './lastRun'
 import { back, open, openTab, relaunch, setInFront, stack, start } from './stack'
@@ -21,7 +21,7 @@ interface Place extends Run {
 export function startPages(entry: Route): Promise<void> {
   const place = history.state as Place | null
   const run = lastRun()
-  const named = run ? run.pages.map(readAddress) : place ? [] : [readAddress(location.hash)]
+  const named = run ? run.pages.map(readAddress) : place ? [] : [readLink(location.hash, entry)]
   const [bottom = { config: findPage(entry), query: {} }, ...above] = named.filter(
     (page) => page !== undefined,
   )
@@ -66,7 +66,7 @@ function followHistory(place: Place | null): void {
   function write() {
     // Read first: the effect must go on following the pages.
     const run = currentRun()
-    const address = run.pages.at(-1)
+    const address = stack.value.map(shownAddress).at(-1)
     if (isReturning) return
     // A frame shares its history with the page around it and must not add to it.
     if (runtime() !== 'browser' || at >= run.pages.length) history.replaceState({ at, ...run }, '', address)
@@ -97,7 +97,7 @@ function followHistory(place: Place | null): void {
 }
 
 function followTypedAddress(): void {
-  const target = readAddress(location.hash)
+  const target = readLink(location.hash)
   if (!target) return
   if (target.config.meta.isTabBar) openTab(target.config.path)
   else relaunch(target.config.path, target.query)
