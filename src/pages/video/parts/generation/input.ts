@@ -36,6 +36,7 @@ export function useGenerationInput({ fields, complete, progressPage }: InputForm
 
   const submission = useSubmission({
     draft,
+    size: 'videoSize',
     form: (task) => ({
       ...Object.fromEntries(fields.map((field) => [field, task[field]])),
       shortVideoId: task.id,

@@ -1,11 +1,14 @@
 import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
+import { isOnTop, usePage } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
 import { isBegun, useStoring, type KeptDraft } from '../wizard'
+import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends object> {
   draft: KeptDraft<T>
+  size: SizeField
   /** What the server gets of the record, all at once. */
   form: (record: T) => object
   storePath: string
@@ -18,8 +21,11 @@ interface Submission<T extends object> {
  * Hands what a member has described to AI, which begins its work. What was described is stored when the page is left,
  * unless it was submitted.
  */
-export function useSubmission<T extends { status?: VideoStatus }>(submission: Submission<T>) {
-  const { draft, form, storePath, submitPath, follow } = submission
+export function useSubmission<T extends { status?: VideoStatus } & Partial<Record<SizeField, number>>>(
+  submission: Submission<T>,
+) {
+  const page = usePage()
+  const { draft, size, form, storePath, submitPath, follow } = submission
   let isSubmitted: boolean | Promise<boolean> = false
 
   const send = (path: string, options?: CallOptions) =>
@@ -33,6 +39,7 @@ export function useSubmission<T extends { status?: VideoStatus }>(submission: Su
   const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0
 
   async function submit(): Promise<void> {
+    if (!(await isSized(draft.data!, size)) || !isOnTop(page)) return
     isSubmitted = isBegun(draft, send(submitPath))
     if (await isSubmitted) follow(draft.data!)
   }
