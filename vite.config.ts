@@ -52,10 +52,11 @@ export default defineConfig({
         test: {
           name: 'app',
           environment: 'happy-dom',
+          pool: 'vmThreads',
           testTimeout: 40_000,
           include: ['{src,dev-server,scripts}/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],
-          server: { deps: { inline: [/vant/] } },
+          server: { deps: { inline: [/vant/, /capacitor/] } },
           env: { VITE_API: 'http://localhost:8787' },
         },
       },
