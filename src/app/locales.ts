@@ -205,6 +205,7 @@ export const locales = {
     'zh-Hans': '上一次提现没有收到回复，可能已经提交。请先核对余额，再决定是否重新提现。',
     en: 'Your last withdrawal was not answered and may have gone through. Please check your balance before you withdraw again.',
   },
+  'system.payoutAgain': { 'zh-Hans': '重新提现', en: 'Withdraw again' },
   'system.orderAgain': { 'zh-Hans': '再次下单', en: 'Order again' },
   'system.otherMember': {
     'zh-Hans': '登录账号已变化，请重新打开订单',

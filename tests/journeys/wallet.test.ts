@@ -36,10 +36,39 @@ it('adds a bank card and has commission paid out to it once, although the first 
   await tap('全部提现')
   await page.getByText(`¥${left.toFixed(2)}`).waitFor()
   await tap('提现')
+  await tap('重新提现')
   await page.getByText('提现成功').waitFor()
   await tap(/点击返回/)
   await page.getByText('我的钱包').waitFor()
   await page.getByText('￥0', { exact: true }).first().waitFor()
   const paidOut = demo.ledger.filter(({ note, orders }) => orders && note === '中国银行')
   expect(paidOut.map(({ amount }) => amount)).toEqual([expect.closeTo(left - before), -left])
+})
+
+it('has a bounty paid out once to whoever loads the page anew instead of waiting', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members.find(({ userName }) => userName === 'demo')!
+  const before = demo.wallet.rewardPendingAmount
+  await signIn()
+  await page.goto(`${site.address}#/pages/my/wallet/index`)
+  await tap('申请提现')
+  await tap(/\*\*\*\*\s+4567/)
+
+  async function askForBounty() {
+    await tap('赏金')
+    await page.getByPlaceholder('请输入提现金额').fill('20')
+    await tap('提现')
+  }
+  const reached = new Promise<void>((resolve) => {
+    void page.route('**/wallet/applyWithdrawal', (route) => reachServer(route).then(() => resolve()), {
+      times: 1,
+    })
+  })
+  await askForBounty()
+  await reached
+  await page.reload()
+  await askForBounty()
+  await tap('取消')
+  await page.getByText(`¥${(before - 20).toFixed(2)}`).waitFor()
+  expect(demo.wallet.rewardPendingAmount).toBe(before - 20)
 })

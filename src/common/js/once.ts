@@ -141,7 +141,7 @@ export function useOnce() {
 }
 
 /** Whether the server has never answered the last attempt. One that is under way is waited for. */
-export function isUnclear(kind: string, subject: string | number): Promise<boolean> {
+export function wasLost(kind: string, subject: string | number): Promise<boolean> {
   const name = attemptName(kind, subject)
   return inTurn(name, () => Promise.resolve(isUnanswered(name)))
 }

@@ -23,7 +23,7 @@ const ORDERS = '请输入订单数'
 const { applyInfo, withdrawCommission } = API.my.wallet
 
 const payouts = () => demo().ledger.filter(({ at }) => at > Date.now() - 60_000)
-const amountField = () => waitFor(() => page().getByPlaceholderText('请输入提现金额'))
+const amountField = () => waitFor(() => page().getByPlaceholderText<HTMLInputElement>('请输入提现金额'))
 
 beforeEach(beSignedIn)
 
@@ -97,6 +97,17 @@ describe('bounty', () => {
     await amountField()
     await tap('提现')
     expect(toastText()).toBe(toast)
+  })
+
+  it('offers what is left after a refusal, and keeps the amount that was typed', async () => {
+    await openPage(WITHDRAWAL, CARD)
+    await tap('赏金')
+    await see('¥200.00')
+    // Meanwhile another phone has had most of it paid out.
+    demo().wallet.rewardPendingAmount = 50
+    await userEvent.type(await amountField(), '150{Enter}')
+    await see('¥50.00')
+    expect((await amountField()).value).toBe('150')
   })
 
   it('offers a page that is opened meanwhile only what a running payout leaves', async () => {

@@ -1,49 +1,46 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
-import { oneAtATime } from '@/common/js/oneAtATime'
+import { useOnce, wasLost } from '@/common/js/once'
 import { loadWalletBalance, showToast, sumText } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { onSignOut } from '@/config/session'
+import type { CallOptions } from '@/config/service/reply'
+import { systemText } from '@/platform/locale'
 import type { WalletBalance } from '@/types/order'
-import type { ReplyEnvelope } from '@/types/reply'
 import { WithdrawalType, type WithdrawPreInfo } from '@/types/wallet'
 
-/** The last request for a payout, also of a page that was left before its answer. */
-let lastRequest: Promise<ReplyEnvelope | undefined> | undefined
-onSignOut(() => (lastRequest = undefined))
+const PAYOUT = 'payout'
 
-/** Nobody can tell whether the request has moved the money. */
-const isUnclear = (reply?: ReplyEnvelope) => !reply || (reply.code === 0 && !reply.success)
-
-/** What can be paid out. What the server says while a payout is under way may be out of date a moment later. */
+/** What can be paid out. */
 function loadFunds() {
-  const bounty = useLoaded<WalletBalance>({}, async (options) => {
-    await lastRequest
-    return loadWalletBalance(options)
-  })
-  const commission = useLoaded<WithdrawPreInfo>({}, async (options) => {
-    await lastRequest
-    return SERVICE.POSTREQUEST(API.my.wallet.applyInfo, {}, options)
-  })
+  const bounty = useLoaded<WalletBalance>({}, loadWalletBalance)
+  const commission = useLoaded<WithdrawPreInfo>({}, (options) =>
+    SERVICE.POSTREQUEST(API.my.wallet.applyInfo, {}, options),
+  )
   void bounty.load()
   void commission.load()
   return { bounty, commission }
 }
 
 /** A payout of commission, order by order, or of bounty to a bank card. The same money is asked for once. */
-export function createWithdrawal(bankAccountId: string) {
+export function useWithdrawal(bankAccountId: string) {
+  const once = useOnce()
   const funds = shallowRef(loadFunds())
   const orders = computed(() => funds.value.commission.data?.orderList ?? [])
 
   const withdrawal = reactive({
     type: WithdrawalType.commission as WithdrawalType,
     /** Of the offered orders, the first ones; '' until the member chooses. */
-    count: '' as number | '',
+    count: computed((): number | '' => {
+      const { chosen } = withdrawal
+      return chosen === '' ? '' : Math.min(chosen, orders.value.length)
+    }),
+    /** There may be fewer orders by now. */
+    chosen: '' as number | '',
     /** Of the bounty, as typed. */
     amount: '',
     isSuccess: false,
-    /** Also where the page of that request has been left. */
+    /** An earlier request had no answer. */
     isUnclear: false,
     funds,
     orders,
@@ -51,15 +48,15 @@ export function createWithdrawal(bankAccountId: string) {
       withdrawal.count === '' ? '0' : sumText(chosenOrders().map(({ orderProfit }) => orderProfit)),
     ),
     choose(count: number) {
-      withdrawal.count = Math.max(0, Math.min(count, orders.value.length))
+      withdrawal.chosen = Math.max(0, count)
     },
     takeWholeBounty() {
       withdrawal.amount = String(funds.value.bounty.data?.rewardPendingAmount || '')
     },
-    submit: oneAtATime(submit),
+    submit,
   })
-
-  void lastRequest?.then((reply) => (withdrawal.isUnclear = isUnclear(reply)))
+  for (const type of Object.values(WithdrawalType))
+    void wasLost(PAYOUT, type).then((isOpen) => (withdrawal.isUnclear ||= isOpen))
 
   const chosenOrders = () => orders.value.slice(0, withdrawal.count || 0)
 
@@ -73,39 +70,37 @@ export function createWithdrawal(bankAccountId: string) {
       return '提现金额不可超出当前可提现余额'
   }
 
-  function request() {
+  function request(options: CallOptions) {
     const { type, selectedAmount, amount } = withdrawal
     if (type === WithdrawalType.bounty) {
       const withdrawalAmount = amount.replace(/\.$/, '')
-      return SERVICE.POSTREQUEST(API.my.applyWithdrawal, { withdrawalAmount, bankAccountId, type })
+      return SERVICE.POSTREQUEST(API.my.applyWithdrawal, { withdrawalAmount, bankAccountId, type }, options)
     }
-    return SERVICE.POSTREQUEST(API.my.wallet.withdrawCommission, {
-      withdrawalAmount: selectedAmount,
-      bankAccountId,
-      orderList: chosenOrders(),
-    })
+    const body = { withdrawalAmount: selectedAmount, bankAccountId, orderList: chosenOrders() }
+    return SERVICE.POSTREQUEST(API.my.wallet.withdrawCommission, body, options)
   }
 
   async function submit(): Promise<void> {
     const fault = faultOf()
     if (fault) return void showToast(fault)
-    lastRequest = request()
-    const reply = await lastRequest
-    withdrawal.isSuccess = reply?.success === true
-    withdrawal.isUnclear = isUnclear(reply)
-    if (withdrawal.isUnclear) startAnew()
-  }
-
-  /** Only what the server still has can be asked for now. */
-  function startAnew(): void {
-    Object.assign(withdrawal, { count: '', amount: '' })
+    const { isTaken, isUnclear } = await once({
+      kind: PAYOUT,
+      subjects: [withdrawal.type],
+      send: request,
+      question: { content: systemText('payoutUnclear'), confirmText: systemText('payoutAgain') },
+      mayRecur: true,
+    })
+    Object.assign(withdrawal, { isSuccess: isTaken, isUnclear })
+    if (isTaken) return
+    // Only what the server still has can be asked for now.
     funds.value = loadFunds()
+    if (isUnclear) Object.assign(withdrawal, { chosen: '', amount: '' })
   }
 
   return withdrawal
 }
 
-export type Withdrawal = ReturnType<typeof createWithdrawal>
+export type Withdrawal = ReturnType<typeof useWithdrawal>
 
 /**
  * Yuan and cents of what was typed. The decimal key writes a comma on some phones, and "。" on Chinese keyboards. Only
