@@ -42,6 +42,7 @@ demo.member.materials = Array.from({ length: 400 }, (_, i) => ({
 await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
 const canvas = `pages/video/material/show?id=${demo.member.videos[0]?.id}`
 await measureMoving('Moved by fingers: a layer', canvas, '[data-uid]', dragLayer)
+await measureTyping()
 await browser.close()
 site.close()
 remove()
@@ -181,6 +182,35 @@ async function measureMoving(what: string, route: string, content: string, move:
     return (await lateFrames()) - before
   })
   show(`${what}, frames over 50 ms`, frames, 0, '')
+}
+
+/** A letter of a text that sixty accounts share. */
+async function measureTyping() {
+  const { member } = demo
+  const account = member.accounts.find(({ nickName }) => nickName === 'cosy.corner.home')!
+  member.accounts = Array.from({ length: 60 }, (_, i) => ({ ...account, id: 7000 + i }))
+  const platforms = member.accounts.map(({ id }) => id).join()
+  await page.goto('about:blank')
+  await page.goto(`${site.address}#/pages/send/post/index?vId=${member.videos[0]?.id}&platforms=${platforms}`)
+  await page.getByText('单独编辑').first().tap()
+  const field = page.getByPlaceholder('请输入').first()
+  const time = await least(12, async () => {
+    const shown = page.evaluate(frameAfterKey)
+    await field.press('a')
+    return shown
+  })
+  show('Typed for 60 accounts: a letter shown after', time, 50, 'ms')
+}
+
+function frameAfterKey() {
+  return new Promise<number>((resolve) => {
+    addEventListener(
+      'keydown',
+      ({ timeStamp }) =>
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp))),
+      { once: true },
+    )
+  })
 }
 
 /** First by one finger, then between two that go round each other. */

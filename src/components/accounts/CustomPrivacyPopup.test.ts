@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PrivacyEntry } from '@/types/privacy'
-import { beSignedIn, openPage, page, pick, tap, waitFor } from '../../../tests/app'
+import { beSignedIn, openPage, page, pick, see, tap, waitFor } from '../../../tests/app'
 import { mountIn } from '../../../tests/component'
 import { server } from '../../../tests/server'
 import CustomPrivacyPopup from './CustomPrivacyPopup.vue'
@@ -43,6 +43,47 @@ it('asks for what TikTok wants to know, and writes it into the entries of its ow
     disclose: 1,
     brandOrganicToggle: 1,
   })
+})
+
+/** What the server is asked for while `act` lasts, and how much of it at the same time. */
+async function countAsked(act: () => Promise<unknown>) {
+  const { fetch } = server
+  const count = { all: 0, atOnce: 0 }
+  let underWay = 0
+  server.fetch = async (request) => {
+    count.all += 1
+    count.atOnce = Math.max(count.atOnce, ++underWay)
+    await new Promise((resolve) => setTimeout(resolve))
+    const reply = await fetch(request)
+    underWay -= 1
+    return reply
+  }
+  await act()
+  server.fetch = fetch
+  return count
+}
+
+const sixty = (platform: string) =>
+  Array.from({ length: 60 }, (_, id) => ({ id, accountId: 601, platform, nickName: `shop ${id}` }))
+
+it('draws of sixty accounts the shown one and those beside it, and asks for what these offer', async () => {
+  const near = await countAsked(async () => {
+    mountIn(CustomPrivacyPopup, { onConfirm }).open(sixty('tiktok'))
+    await waitFor(() => expect(page().getAllByText('允许评论')).toHaveLength(3))
+  })
+  expect(near.all).toBe(3)
+  await userEvent.click(page().getAllByRole('tab')[30]!)
+  await see('shop 30')
+  expect(page().queryByText('shop 0')).toBeNull()
+})
+
+it('prepares accounts that need no look a few at a time', async () => {
+  const all = await countAsked(async () => {
+    mountIn(CustomPrivacyPopup, { onConfirm }).open(sixty('instagram'))
+    await waitFor(() => expect(confirmButton().disabled).toBe(false))
+  })
+  expect(all.all).toBe(60)
+  expect(all.atOnce).toBeLessThan(10)
 })
 
 it('repeats the last settings even while nothing came, and asks the server again', async () => {

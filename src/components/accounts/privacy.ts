@@ -1,3 +1,6 @@
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import type { AccountPrivacyOptions, PrivacyEntry } from '@/types/privacy'
 
 /** Each has a form of its own; all other platforms share one. */
@@ -31,6 +34,11 @@ export function isReady(entry: PrivacyEntry): boolean {
 export function setDisclosure(entry: PrivacyEntry, disclose: number): void {
   entry.disclose = disclose
   if (!disclose) Object.assign(entry, { brandOrganicToggle: 0, brandContentToggle: 0 })
+}
+
+export function askOptions({ accountId }: PrivacyEntry, options: CallOptions) {
+  const path = API.send.privacy.tiktok + encodeURIComponent(accountId)
+  return SERVICE.GETREQUEST<AccountPrivacyOptions>(path, {}, options)
 }
 
 /**
