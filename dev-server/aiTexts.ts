@@ -1,12 +1,6 @@
 import { writeText } from './seed/aiTexts'
+import type { Peer, SocketEnd } from './socketRoutes'
 import type { World } from './world'
-
-/** The app's end of a websocket. */
-export interface Peer {
-  send: (text: string) => void
-  /** As a connection that breaks off. */
-  close: () => void
-}
 
 interface Frame {
   flag?: 'open' | 'close'
@@ -16,11 +10,8 @@ interface Frame {
 
 const END = '[DONE]'
 
-/**
- * Writes a text to the app, piece by piece, after each frame that asks for one. Answers with what the app's frames and
- * its leaving do here.
- */
-export function writeTexts(world: World, path: string, peer: Peer) {
+/** Writes a text to the app, piece by piece, after each frame that asks for one. */
+export function writeTexts(world: World, path: string, peer: Peer): SocketEnd {
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
 

@@ -1,7 +1,6 @@
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
-import { writeTexts, type Peer } from './aiTexts'
 import { ok, refuse, Refusal } from './reply'
 import { addressRoutes } from './routes/addresses'
 import { aiTextRoutes } from './routes/aiTexts'
@@ -51,6 +50,7 @@ import { voiceRoutes } from './routes/voices'
 import { videoRoutes } from './routes/videos'
 import { walletRoutes } from './routes/wallet'
 import { warmUpRoutes } from './routes/warmUps'
+import { answerSocket, type Peer } from './socketRoutes'
 import { createWorld, SessionLost, type FaultKind, type World } from './world'
 
 /**
@@ -147,7 +147,7 @@ export function createServer({
   return {
     fetch: app.fetch as (request: Request) => Promise<Response>,
     /** The same for a websocket. */
-    connect: (path: string, peer: Peer) => writeTexts(world, path, peer),
+    connect: (path: string, peer: Peer) => answerSocket(world, path, peer),
     world,
     failNext,
   }

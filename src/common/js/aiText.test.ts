@@ -5,8 +5,8 @@ import { beSignedIn, openPage, toastText, waitFor } from '../../../tests/app'
 import { take } from '../../../tests/component'
 import { server, setOffline } from '../../../tests/server'
 import { useAiText } from './aiText'
+import { SocketKind } from './util'
 
-const SCRIPT = 11
 const frame = { prompt: 'A lamp for the night', languageId: 153, flag: 'open' }
 const address = API.video.text.aiTextSK('1001')
 
@@ -16,7 +16,7 @@ beforeEach(async () => {
 })
 
 test('a text comes piece by piece, and can be stopped or begun anew without the old one', async () => {
-  const writing = take(() => useAiText(SCRIPT))
+  const writing = take(() => useAiText(SocketKind.script))
   void writing.start(frame)
   expect(notices.loading?.text).toBe('加载中')
   await writing.start({ ...frame, prompt: 'Another lamp' })
@@ -36,7 +36,7 @@ test('a text comes piece by piece, and can be stopped or begun anew without the 
 
 test('a stop before the server has heard of it asks for nothing', async () => {
   const connect = vi.spyOn(server, 'connect')
-  const writing = take(() => useAiText(SCRIPT))
+  const writing = take(() => useAiText(SocketKind.script))
   const begun = writing.start(frame)
   writing.stop()
   await begun
@@ -49,7 +49,7 @@ test.each([
   ['cannot be opened', () => setOffline(true), /^$/],
 ])('the member hears when the connection %s', async (_, fail, text) => {
   fail()
-  const writing = take(() => useAiText(SCRIPT))
+  const writing = take(() => useAiText(SocketKind.script))
   await writing.start(frame)
   await waitFor(() => expect(writing.isOn).toBe(false))
   expect(toastText()).toBe('网络不佳，请重试！')
@@ -69,7 +69,7 @@ test.each([
   ['brings a new one', () => {}, /^A /],
 ])('a text that was worked on stays until another begins: the connection %s', async (_, prepare, text) => {
   prepare()
-  const writing = take(() => useAiText(SCRIPT))
+  const writing = take(() => useAiText(SocketKind.script))
   writing.text = 'My lamp'
   const begun = writing.start(frame)
   await new Promise((resolve) => setTimeout(resolve, 600))

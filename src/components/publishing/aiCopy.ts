@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { useAiText } from '@/common/js/aiText'
+import { SocketKind } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -13,8 +14,6 @@ import {
 } from '@/types/creation'
 import type { PublishAccount } from '@/types/publication'
 import { hasTitle, setDesc, type PublishSettings } from './settings'
-
-const DESCRIPTION_SOCKET = 12
 
 type AiTitle = Partial<AiTitleReply>
 
@@ -44,7 +43,7 @@ export function setAiCopy(settings: PublishSettings, account: PublishAccount, co
 
 /** Writes the description and the title of an account by AI, in its language, and translates both. */
 export function useAiCopy(account: () => PublishAccount | undefined) {
-  const writing = useAiText(DESCRIPTION_SOCKET)
+  const writing = useAiText(SocketKind.description)
   /** Counts the texts: a translation of an earlier one comes too late. */
   let current = 0
   let lateTitle: AiCopy['lateTitle']

@@ -20,6 +20,7 @@ import {
   saveToAlbum,
   saveVideoEdit,
   setPostProduct,
+  SocketKind,
   unbindAccount,
 } from '.'
 
@@ -83,7 +84,7 @@ test('addresses of devices and sockets', () => {
   expect(getDeviceWebUrl({ ip: '10.0.0.7', webPort: 8010 })).toBe('http://10.0.0.7:8010')
   expect(getDeviceUrl({ ip: '10.0.0.7' })).toBe('http://10.0.0.7')
   expect([getDeviceUrl({}), getDeviceWebUrl('')]).toEqual(['', ''])
-  expect(getSocketUrl(42, 12)).toBe('ws://localhost:8787/ai/videoPush/v1/42')
+  expect(getSocketUrl(42, SocketKind.description)).toBe('ws://localhost:8787/ai/videoPush/v1/42')
   expect(getSocketUrl(42, 1, 'L9')).toBe('ws://localhost:8787/live/v1/42/1/L9')
 })
 
