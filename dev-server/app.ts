@@ -22,10 +22,13 @@ import { generationRoutes } from './routes/generation'
 import { homeRoutes } from './routes/home'
 import { invitationRoutes } from './routes/invitations'
 import { languageRoutes } from './routes/languages'
+import { learningTaskRoutes } from './routes/learningTasks'
 import { marketingRoutes } from './routes/marketing'
 import { materialRoutes } from './routes/materials'
 import { matrixTaskRoutes } from './routes/matrixTasks'
 import { messageRoutes } from './routes/messages'
+import { mixCutShotRoutes } from './routes/mixCutShots'
+import { mixCutTaskRoutes } from './routes/mixCutTasks'
 import { orderRoutes } from './routes/orders'
 import { paymentRoutes } from './routes/payments'
 import { performanceRoutes } from './routes/performance'
@@ -132,6 +135,9 @@ export function createServer({
   generationRoutes(app, world)
   framePictureRoutes(app, world)
   matrixTaskRoutes(app, world)
+  mixCutTaskRoutes(app, world)
+  mixCutShotRoutes(app, world)
+  learningTaskRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {

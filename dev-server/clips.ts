@@ -1,9 +1,17 @@
+import { readdirSync } from 'node:fs'
 import type { DevProduct } from './seed/products'
 import type { World } from './world'
 
 /** The clips that show a product, and their covers, have the product's name in media/clips. */
-export const clip = (product: string, world: World) => `${world.base}/media/clips/${product}.mp4`
-export const cover = (product: string, world: World) => `${world.base}/media/clips/${product}.webp`
+const clips = new Set(readdirSync(`${import.meta.dirname}/media/clips`))
+
+export const clip = (product: string, world: World) =>
+  `${world.base}/media/clips/${clips.has(`${product}.mp4`) ? product : 'candle'}.mp4`
+
+export const cover = (product: string, world: World) =>
+  clips.has(`${product}.webp`)
+    ? `${world.base}/media/clips/${product}.webp`
+    : pictureOf({ name: product }, world)
 
 /** The product alone. */
 export const pictureOf = ({ name }: Pick<DevProduct, 'name'>, world: World) =>

@@ -1,7 +1,5 @@
-import { MatrixTaskStatus } from '../src/types/matrix'
 import { VideoStatus, type AigcTask } from '../src/types/video'
 import { clip, cover, pictureOf } from './clips'
-import type { DevMatrixTask } from './seed/matrixTasks'
 import { timeText } from './seed/text'
 import type { DevJob, DevVideo } from './seed/videos'
 import type { World } from './world'
@@ -23,12 +21,6 @@ export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video', scen
     showReEditButton: false,
     ...(makes === 'sound' ? { mixingSubmitTime: now } : { noMixingSubmitTime: now }),
   })
-}
-
-/** The same for the videos of a matrix task, which then await their publishing. */
-export function startMatrixJob(task: DevMatrixTask): void {
-  task.readyAt = Date.now() + LASTS
-  task.record.status = MatrixTaskStatus.generating
 }
 
 export function bringUpToDate(video: DevVideo, world: World): void {

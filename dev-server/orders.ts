@@ -1,8 +1,10 @@
-import { MatrixTaskStatus, MixType } from '../src/types/matrix'
+import { MatrixTaskStatus } from '../src/types/matrix'
 import { OrderType, PayType, type AiOrder } from '../src/types/order'
 import { VideoStatus } from '../src/types/video'
 import { accountSaleOf } from './accountSales'
+import { isPaid } from './matrixTasks'
 import { matrixTaskOf, priceOf, videoOf, type Purchase } from './purchases'
+import { Refusal } from './reply'
 import { demoCampaigns } from './seed/marketing'
 import type { DevMember } from './seed/members'
 import { CHARGE_RATE } from './seed/shop'
@@ -26,6 +28,9 @@ export interface DevOrder {
 
 /** What an order is for stands in the member's lists as awaiting its payment. */
 export function placeOrder(world: World, member: DevMember, request: Purchase): DevOrder {
+  const task = matrixTaskOf(member, request)
+  if (task && isPaid(task)) throw new Refusal('任务已支付', 'These videos are paid already')
+  cancelUnpaid(world, member, request)
   const orderNo = 'sale' in request ? request.sale.orderNo : `QV${Date.now()}${world.newId()}`
   const order: DevOrder = {
     orderNo,
@@ -37,24 +42,30 @@ export function placeOrder(world: World, member: DevMember, request: Purchase): 
   world.orders.push(order)
   const video = videoOf(member, request)
   if (video) video.record.status = VideoStatus.unpaid
-  const task = matrixTaskOf(member, request)
   if (task) task.record.status = MatrixTaskStatus.unpaid
   return order
 }
 
-/** The order for a video or a matrix task that can still be paid. */
-export function unpaidOrder(
-  world: World,
-  member: DevMember,
-  key: 'shortVideoId' | 'mixCutId',
-  id: number,
-): DevOrder | undefined {
+/** The order for the same video or matrix task that can still be paid. */
+export function unpaidOrder(world: World, member: DevMember, request: Purchase): DevOrder | undefined {
   return world.orders.find(
-    ({ memberId, request, state }) =>
-      memberId === member.id &&
-      (state === 'open' || state === 'failed') &&
-      Number((request as Record<string, unknown>)[key]) === Number(id),
+    (order) =>
+      order.memberId === member.id &&
+      (order.state === 'open' || order.state === 'failed') &&
+      order.request.orderType === request.orderType &&
+      subjectOf(order.request) === subjectOf(request),
   )
+}
+
+/** For what was changed, or ordered anew. */
+export function cancelUnpaid(world: World, member: DevMember, request: Purchase): void {
+  const order = 'mixCutId' in request && unpaidOrder(world, member, request)
+  if (order) order.state = 'cancelled'
+}
+
+function subjectOf(request: Purchase): number | undefined {
+  if ('shortVideoId' in request) return Number(request.shortVideoId)
+  if ('mixCutId' in request) return Number(request.mixCutId)
 }
 
 /** The demo members have ordered their samples, unpaid videos, learning tasks and some campaigns, but not their mixes. */
@@ -67,8 +78,8 @@ export function placeDemoOrders(world: World): void {
     for (const { id, record } of member.videos)
       if (record.status === VideoStatus.unpaid)
         placeOrder(world, member, { orderType: OrderType.video, shortVideoId: id })
-    for (const { id, record } of member.matrixTasks)
-      if (record.status === MatrixTaskStatus.unpaid && record.mixType === MixType.learning)
+    for (const { id, record } of member.learningTasks)
+      if (record.status === MatrixTaskStatus.unpaid)
         placeOrder(world, member, { orderType: OrderType.learningMatrix, mixCutId: id })
     for (const { request, payType } of member.releases.length ? demoCampaigns() : []) {
       const campaign = { orderType: OrderType.aiMarketing, adsCampaignMarketingDTO: request }

@@ -1,23 +1,23 @@
 import { OrderType, type AdsCampaign, type OrderRequest } from '../src/types/order'
 import { CloudPhoneExpireStatus } from '../src/types/thirdAccount'
 import { accountSaleOf, deliverAccounts } from './accountSales'
-import { startJob, startMatrixJob } from './jobs'
+import { startJob } from './jobs'
 import { book } from './ledger'
+import { findTask, startMatrixJob } from './matrixTasks'
+import { mixCutLines } from './mixCutSales'
 import { Refusal } from './reply'
 import { RENEWAL } from './seed/accounts'
 import { RECHARGE } from './seed/ledger'
 import { MARKETING_PACKAGES } from './seed/marketing'
+import type { DevMatrixTask } from './seed/matrixTasks'
 import type { DevMember } from './seed/members'
 import { cents, totalOf, type DevSale } from './seed/sales'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
 import { DAY, timeText } from './seed/text'
 import { servicesOf } from './services'
 
-/** Yuan for what the app sells one at a time. */
-const PRICES = {
-  [OrderType.mixCut]: 60,
-  [OrderType.learningMatrix]: 80,
-}
+/** Yuan. */
+const LEARNING_TASK = 80
 
 /** For which a cloud phone is renewed. */
 const PERIODS = {
@@ -61,11 +61,17 @@ export function priceOf(member: DevMember, order: Purchase): number {
         (sum, { firstPrice = 0 }) => sum + firstPrice,
         0,
       )
-    default: {
-      const price = PRICES[order.orderType]
-      if (!price) throw new Refusal('订单类型错误', 'There is no such kind of order')
-      return price
-    }
+    case OrderType.mixCut:
+      return cents(
+        mixCutLines(member, findTask(member.mixCutTasks, order.mixCutId)).reduce(
+          (sum, { price }) => sum + price,
+          0,
+        ),
+      )
+    case OrderType.learningMatrix:
+      return LEARNING_TASK
+    default:
+      throw new Refusal('订单类型错误', 'There is no such kind of order')
   }
 }
 
@@ -102,8 +108,11 @@ export const videoOf = (member: DevMember, order: Purchase) =>
     ? member.videos.find(({ id }) => id === Number(order.shortVideoId))
     : undefined
 
-export const matrixTaskOf = (member: DevMember, order: Purchase) =>
-  'mixCutId' in order ? member.matrixTasks.find(({ id }) => id === Number(order.mixCutId)) : undefined
+export function matrixTaskOf(member: DevMember, order: Purchase): DevMatrixTask | undefined {
+  if (!('mixCutId' in order)) return
+  const tasks = order.orderType === OrderType.mixCut ? member.mixCutTasks : member.learningTasks
+  return tasks.find(({ id }) => id === Number(order.mixCutId))
+}
 
 /** The account whose cloud phone an order renews. */
 function phoneOf(

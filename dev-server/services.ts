@@ -3,7 +3,7 @@ import type { OrderDetailLine } from '../src/types/order'
 import { MakingType } from '../src/types/video'
 import type { DevFee } from './fees'
 import { figures } from './seed/figures'
-import { languages } from './seed/languages'
+import { languageOf } from './seed/languages'
 import type { DevMember } from './seed/members'
 import { CHARGE_RATE } from './seed/shop'
 import { inLanguageOf, type Text } from './seed/text'
@@ -20,9 +20,7 @@ export function servicesOf(member: DevMember, video?: DevVideo): OrderDetailLine
   const { peopleMaking, peopleId, timbreId, timbreLanguageId } = video?.record ?? {}
   const figure = peopleMaking === MakingType.own ? undefined : figures.find(({ id }) => id === peopleId)
   // The rows of a voice's languages end in the language's own id.
-  const language =
-    voices.some(({ id }) => id === timbreId) &&
-    Object.values(languages).find(({ id }) => id === Number(timbreLanguageId) % 1000)
+  const language = voices.some(({ id }) => id === timbreId) && languageOf(Number(timbreLanguageId) % 1000)
   const services: [Text, readonly [number, number]][] = [[{ zh: '视频生成', en: 'Making the video' }, VIDEO]]
   if (figure && isCharged(figure.fee))
     services.push([{ zh: `数字形象 · ${figure.name.zh}`, en: `Figure: ${figure.name.en}` }, FIGURE])

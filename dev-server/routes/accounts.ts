@@ -10,7 +10,7 @@ import {
 } from '../../src/types/thirdAccount'
 import { ok, Refusal } from '../reply'
 import { CATEGORIES, privacyOf, RENEWAL, SITES, type DevAccount } from '../seed/accounts'
-import { languages } from '../seed/languages'
+import { languageOf } from '../seed/languages'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
@@ -173,7 +173,7 @@ function findAccount(c: Context, world: World, id: unknown = c.req.param('id')):
 /** As lists have it, which tell no sign-in. */
 export function listed(account: DevAccount, member: DevMember, world: World): ShortVideoAccount {
   const site = SITES[account.siteCode as keyof typeof SITES]
-  const language = Object.values(languages).find(({ id }) => id === account.lastLanguage)
+  const language = languageOf(account.lastLanguage)
   const isOwnPicture = account.avatar?.includes('/')
   return {
     ...account,

@@ -14,6 +14,8 @@ import { VideoStatus } from '../../src/types/video'
 import { accountSaleOf, saleLine } from '../accountSales'
 import { htmlPage } from '../html'
 import { book } from '../ledger'
+import { findTask } from '../matrixTasks'
+import { mixCutInfo } from '../mixCutSales'
 import { amounts, placeOrder, unpaidOrder, type DevOrder } from '../orders'
 import { deliver, videoOf } from '../purchases'
 import { ok, Refusal } from '../reply'
@@ -40,15 +42,23 @@ export function orderRoutes(app: Hono, world: World): void {
   app.post('/digital/order/price', async (c) => {
     const member = signedIn(c, world)
     const request = await c.req.json<OrderRequest>()
-    const unpaid = 'mixCutId' in request && unpaidOrder(world, member, 'mixCutId', request.mixCutId)
+    const unpaid = 'mixCutId' in request && unpaidOrder(world, member, request)
     const info: OrderInfo = unpaid
       ? { exitsOrder: true, orderNo: unpaid.orderNo, aiOrder: unpaid.price }
       : { aiOrder: amounts(member, request) }
     if (request.orderType === OrderType.video)
       info.orderDetails = servicesOf(member, videoOf(member, request))
+    if (request.orderType === OrderType.mixCut)
+      Object.assign(info, mixCutInfo(findTask(member.mixCutTasks, request.mixCutId), member, world))
     const sale = accountSaleOf(member, request)
     if (sale) info.orderDetails = [saleLine(member, sale)]
     return ok(c, info)
+  })
+
+  /** Beans are taken without a question from now on. */
+  app.post('/digital/order/coin/tips', (c) => {
+    signedIn(c, world).detail.orderCoinTips = 1
+    return ok(c)
   })
 
   app.post('/digital/order/save', async (c) => {

@@ -1,15 +1,17 @@
 import type { Hono } from 'hono'
+import { MixType } from '../../src/types/matrix'
 import type { PublishGoodsInfo } from '../../src/types/videoPublish'
 import { cover, pictureOf } from '../clips'
+import { accountGroupsOf, findTask } from '../matrixTasks'
 import { ok, Refusal } from '../reply'
 import type { DevAccount } from '../seed/accounts'
 import { languages } from '../seed/languages'
+import type { DevMatrixTask } from '../seed/matrixTasks'
 import type { DevMember } from '../seed/members'
 import { products, type DevProduct } from '../seed/products'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
 import { listed } from './accounts'
-import { findMatrixTask } from './matrixTasks'
 import { findRelease } from './releases'
 
 /** What a member needs to publish a selling video by hand. */
@@ -26,12 +28,13 @@ export function publishInformationRoutes(app: Hono, world: World): void {
 
   app.post('/member/product/getMixPublishProductList', async (c) => {
     const member = signedIn(c, world)
-    const { mixCutId } = await c.req.json<{ mixCutId: unknown }>()
-    const { product = 'candle' } = findMatrixTask(c, world, mixCutId)
-    const accounts = member.accounts.filter(({ accountStatus }) => accountStatus === 1)
+    const { mixCutId, mixType } = await c.req.json<{ mixCutId: number; mixType: MixType }>()
+    const tasks = mixType === MixType.learning ? member.learningTasks : member.mixCutTasks
+    const task = findTask<DevMatrixTask>(tasks, mixCutId)
+    const accounts = accountGroupsOf(task, member).flatMap((group) => group.accounts)
     return ok(
       c,
-      accounts.map((account) => informationOf(account, product, member, world)),
+      accounts.map(({ account }) => informationOf(account, task.product ?? 'candle', member, world)),
     )
   })
 

@@ -1,9 +1,10 @@
 import type { Context, Hono } from 'hono'
+import { OrderType } from '../../src/types/order'
 import { MakingType, type AigcTask, type DigitalVideo } from '../../src/types/video'
 import { dubbingOf } from '../dubbing'
 import { bringUpToDate } from '../jobs'
 import { ok, page, Refusal } from '../reply'
-import { languages } from '../seed/languages'
+import { languageOf } from '../seed/languages'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf } from '../seed/text'
 import type { DevVideo } from '../seed/videos'
@@ -90,8 +91,8 @@ export const videosOf = (member: DevMember, world: World) =>
 function asSent(video: DevVideo, member: DevMember, world: World): AigcTask {
   bringUpToDate(video, world)
   const { id, name, language, record } = video
-  const order = unpaidOrder(world, member, 'shortVideoId', id)
-  const spoken = language ?? Object.values(languages).find((one) => one.id === record.languageId)?.name
+  const order = unpaidOrder(world, member, { orderType: OrderType.video, shortVideoId: id })
+  const spoken = language ?? languageOf(record.languageId)?.name
   return {
     title: inLanguageOf(member, name),
     ...record,

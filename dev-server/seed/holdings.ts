@@ -9,8 +9,9 @@ import { demoFigures, type DevOwnFigure } from './figures'
 import { demoInvited } from './invitations'
 import { demoLedger, type Booking } from './ledger'
 import { demoMaterials, type DevMaterial } from './materials'
-import { demoMatrixTasks, type DevMatrixTask } from './matrixTasks'
+import { demoLearningTasks, type DevLearningTask } from './learningTasks'
 import { demoMessages, type DevMessage } from './messages'
+import { demoMixCutTasks, type DevMixCutTask } from './mixCutTasks'
 import { demoPictures, type DevPicture } from './pictures'
 import { demoReleases, type DevRelease } from './releases'
 import { demoSales, demoSamples, type DevSale } from './sales'
@@ -51,7 +52,8 @@ export interface Holdings {
   videos: DevVideo[]
   /** Of each canvas by "business type/id", the lowest first. */
   layers: Map<string, EditorLayer[]>
-  matrixTasks: DevMatrixTask[]
+  mixCutTasks: DevMixCutTask[]
+  learningTasks: DevLearningTask[]
   pictures: DevPicture[]
   /** The pictures for the frames of a video that were asked for last. */
   framePictures?: DevFramePictures
@@ -81,7 +83,8 @@ export const noHoldings = (): Holdings => ({
   usedVoices: [],
   videos: [],
   layers: new Map(),
-  matrixTasks: [],
+  mixCutTasks: [],
+  learningTasks: [],
   pictures: [],
 })
 
@@ -108,6 +111,7 @@ export const demoHoldings = (
   usedVoices: [505, 591, 502],
   videos: demoVideos(base),
   layers: new Map(),
-  matrixTasks: demoMatrixTasks(),
+  mixCutTasks: demoMixCutTasks(base),
+  learningTasks: demoLearningTasks(),
   pictures: demoPictures(base),
 })

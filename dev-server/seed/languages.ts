@@ -31,3 +31,6 @@ export const languages = {
 } satisfies Record<string, DevLanguage>
 
 export type LanguageCode = keyof typeof languages
+
+export const languageOf = (id: unknown): DevLanguage | undefined =>
+  Object.values(languages).find((language) => language.id === Number(id))

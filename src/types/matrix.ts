@@ -1,4 +1,12 @@
-/** The two kinds of matrix tasks, which share one list. */
+import type { MixCutShot } from './mixCut'
+import type { AccountProduct, CoverPicConfig, PublishTarget } from './publication'
+import type { PublishPrivacySettings } from './privacy'
+import type { AccountMaster, ShortVideoAccount } from './thirdAccount'
+import type { PublishStatus } from './videoPublish'
+
+// What both kinds of matrix tasks have: many videos from one task, one for each account.
+
+/** The two kinds share one list. */
 export const MixType = { mixCut: 1, learning: 2 } as const
 export type MixType = (typeof MixType)[keyof typeof MixType]
 
@@ -18,13 +26,16 @@ export const MatrixTaskStatus = {
 } as const
 export type MatrixTaskStatus = (typeof MatrixTaskStatus)[keyof typeof MatrixTaskStatus]
 
+/** Whether the member has said how the videos of a task are published. */
+export const ConfigStatus = { done: 1, open: 2 } as const
+
 /** A matrix task as the list of creations has it. */
 export interface MatrixTaskRow {
   id: number
   mixType: MixType
   status: MatrixTaskStatus
   step?: number
-  /** How far the publishing is configured. */
+  /** A `ConfigStatus`. */
   configStatus?: number
   name?: string
   title?: string
@@ -34,45 +45,121 @@ export interface MatrixTaskRow {
   timbreMakingSource?: string
 }
 
-/** Many videos cut from the same shots and texts, for many accounts. */
-export interface MixCutTask {
-  id: number
+/** An account that can get a video of a task. The server delivers the choice with it. */
+export interface MatrixAccount extends ShortVideoAccount, AccountProduct {
+  choose?: boolean | number
+  /** One that is not listed is neither shown nor chosen. */
+  displayList?: boolean
+  publish2Tiktok?: unknown
+  feeFlag?: unknown
+  childList?: MatrixAccount[]
 }
 
-/** A part of a mix-cut video, cut from one of its materials. */
-export interface MixCutShot {
-  id: number
-  mixCutShotStuffList?: MixCutShotStuff[]
+export interface PlatformAccountGroup {
+  platform: string
+  shortVideoAccountList?: MatrixAccount[]
 }
 
-export interface MixCutShotStuff {
-  url: string
-  coverPic?: string
-  /** As shown. */
-  videoTime?: string
-  fileName?: string
-}
+/** As it is sent, with what its list tells of selling there. */
+export type ChosenAccount = Pick<
+  MatrixAccount,
+  'id' | 'productPublishId' | 'windowSaleGoodsId' | 'ownerProductUrl'
+>
 
-/** Many videos after the model of one that sold well. */
-export interface MatrixTask {
-  id: number
-  /** 1: goods, 2: accounts, 3: redraw, 4: figure and voice, 5: materials, 6: order. */
-  step?: number
-  peoplePicUrl?: string
-  matrixTaskShotList?: MatrixShot[]
-}
+/** When the video of an account is published: in the evening where the account is, once it is made, or by hand. */
+export const PublishTimeConfig = { goldenHour: 1, onceMade: 2, byHand: 3 } as const
+export type PublishTimeConfig = (typeof PublishTimeConfig)[keyof typeof PublishTimeConfig]
 
-export interface MatrixShot {
-  matrixTaskShotMaterialList?: { userUploadVideoUrl?: string }[]
-}
-
-/** An account that a task publishes to. */
+/** A chosen account as its task has it. */
 export interface MatrixAccountSetting {
+  /** Of its place in the task. */
   id: number
   shortVideoAccountId: number
+  platform: string
+  nickName?: string
+  avatar?: string
+  isMaster?: AccountMaster
+  siteName?: string
+  lastLanguage?: number
+  lastLanguageName?: string
+  /** The `AiLanguage` of its texts. */
+  languageId?: number
+  languageName?: string
+  /** What is said there of the video, and what AI was told to write it. */
+  videoDesc?: string
+  prompt?: string
+  hotTopic?: string
+  publishTimeConfig?: PublishTimeConfig
 }
 
 export interface MatrixAccountGroup {
   platform: string
   mixCutAccountList: MatrixAccountSetting[]
+}
+
+/** Sent and delivered as texts, or as numbers. */
+export const MatrixVideoStatus = { waiting: 0, generating: 1, generated: 2, failed: 3 } as const
+export type MatrixVideoStatus = (typeof MatrixVideoStatus)[keyof typeof MatrixVideoStatus]
+
+/** The video that a task makes for one account. */
+export interface MatrixVideo {
+  id: number
+  status: `${MatrixVideoStatus}` | MatrixVideoStatus
+  /** Percent, while it is being made. */
+  rate?: number | null
+  url?: string
+  coverPic?: string
+  /** As shown. */
+  videoTime?: string
+  shortVideoName?: string
+  platform?: string
+  lastLanguageName?: string
+  /** Missing until it is made. */
+  publishStatus?: PublishStatus | null
+  /** By which it is published, and by which its sales are known. */
+  shortVideoPublishPlatformId?: number
+  showPublishButton?: boolean
+  /** Yuan. */
+  accumulatedProfit?: number
+  likeCount?: number
+  commentCount?: number
+  playCount?: number
+}
+
+/** What such a video was made of. */
+export interface MatrixVideoInfo {
+  id: number
+  nickName?: string
+  avatar?: string
+  isMaster?: AccountMaster
+  siteName?: string
+  /** Voice names joined by ",". The chosen ones count where the first are missing. */
+  timbreName?: string
+  chooseTimbreName?: string
+  /** As shown. */
+  videoTime?: string
+  shotList?: MixCutShot[]
+}
+
+/** How the videos of a task are published. Each kind of task adds its accounts. */
+export interface MatrixPublishSettings {
+  id: string
+  configStatus: typeof ConfigStatus.done
+  /** Empty where nobody has chosen. */
+  coverPicConfig: CoverPicConfig | ''
+  publishTarget: PublishTarget
+  /** For the accounts that have none of their own. */
+  publishTimeConfig?: PublishTimeConfig
+  /** 1: no account has a `publishTimeConfig` of its own, 2: one has. */
+  configType: 1 | 2
+}
+
+export interface MatrixAccountEntry extends Omit<PublishPrivacySettings, 'disclose'> {
+  /** Of the account's place in the task. */
+  id: number
+  shortVideoAccountId: number
+  platform: string
+  videoDesc?: string
+  isAigc?: number
+  publishTimeConfig: PublishTimeConfig | null
 }

@@ -122,6 +122,9 @@ export interface AiOrder {
   accountChildBuyNum?: number
 }
 
+/** The `chargeType` of what the videos of a matrix task cost for their length. */
+export const LENGTH_CHARGE = 16
+
 export interface OrderDetailLine {
   id: number
   goodsName: string

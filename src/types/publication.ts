@@ -21,7 +21,7 @@ export const CoverPicConfig = { own: 1, frame: 2 } as const
 export type CoverPicConfig = (typeof CoverPicConfig)[keyof typeof CoverPicConfig]
 
 /** What the account list tells of selling there; it goes back to the server as it came. */
-interface AccountProduct {
+export interface AccountProduct {
   ownerProductUrl?: string
   productPublishId?: number | string
   windowSaleGoodsId?: number | string

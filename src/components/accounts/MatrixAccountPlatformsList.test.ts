@@ -1,9 +1,10 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { reactive } from 'vue'
+import type { MatrixAccount, PlatformAccountGroup } from '@/types/matrix'
 import { page, tap } from '../../../tests/app'
 import { mountIn } from '../../../tests/component'
-import { isChosen, accountsOf, tabsOf, type MatrixAccount, type PlatformAccountGroup } from './matrixChoice'
+import { isChosen, accountsOf, tabsOf } from './matrixChoice'
 import MatrixAccountPlatformsList from './MatrixAccountPlatformsList.vue'
 
 const account = (id: number, fields: Partial<MatrixAccount> = {}): MatrixAccount => ({

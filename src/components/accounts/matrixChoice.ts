@@ -1,19 +1,5 @@
-import { CloudPhoneExpireStatus, type ShortVideoAccount } from '@/types/thirdAccount'
-
-/** An account that can get a video of a matrix task. The server delivers the choice with it. */
-export interface MatrixAccount extends ShortVideoAccount {
-  choose?: boolean | number
-  /** One that is not listed is neither shown nor chosen. */
-  displayList?: boolean
-  publish2Tiktok?: unknown
-  feeFlag?: unknown
-  childList?: MatrixAccount[]
-}
-
-export interface PlatformAccountGroup {
-  platform: string
-  shortVideoAccountList?: MatrixAccount[]
-}
+import type { MatrixAccount, PlatformAccountGroup } from '@/types/matrix'
+import { CloudPhoneExpireStatus } from '@/types/thirdAccount'
 
 /** How many of a platform's accounts are chosen. */
 export const SelectStatus = { none: '0', some: '1', all: '2' } as const

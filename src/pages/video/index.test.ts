@@ -105,8 +105,9 @@ it('renames and deletes in place, and keeps what the server refuses to delete', 
 })
 
 it('knows the two kinds of matrix tasks apart, also by the same number', async () => {
-  const task = (name: string) => demo().matrixTasks.find((one) => one.name.zh === name)!
-  task('香水爆款再创').id = task('口红三色混剪').id
+  const { mixCutTasks, learningTasks } = demo()
+  const remake = learningTasks.find(({ name }) => name.zh === '香水爆款再创')!
+  remake.id = mixCutTasks.find(({ name }) => name.zh === '口红三色混剪')!.id
   await openPage(HISTORY, { type: 2 })
   await choose('香薰蜡烛 周末发布', '发布信息')
   expect(stack().at(-1)?.query).toEqual({ mixCutId: '696', mixType: '2', showType: '1' })
@@ -120,7 +121,7 @@ it('knows the two kinds of matrix tasks apart, also by the same number', async (
   await tap('确定')
   await see('口红')
 
-  server.failNext(API.video.learningMatrix.other.deleteMatrix(task('香水爆款再创').id), { code: 500 })
+  server.failNext(API.video.learningMatrix.other.deleteMatrix(remake.id), { code: 500 })
   await choose('香水爆款再创', '删除')
   await tap('确定删除')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))

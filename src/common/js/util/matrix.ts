@@ -2,16 +2,20 @@ import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import type { MatrixAccountGroup, MatrixTask, MixCutShotStuff, MixCutTask } from '@/types/matrix'
-import { checkedSave, dataOf, list, record } from './replies'
+import type { MatrixTask } from '@/types/learningMatrix'
+import type { MatrixAccountGroup, MatrixAccountSetting } from '@/types/matrix'
+import type { MixCutShotStuff, MixCutTask } from '@/types/mixCut'
+import { checkedSave } from './replies'
 
-/** Resolves with the reply of a success, or of a check that the pages answer with a dialog. */
-export function saveMatrixEdit(body: object) {
-  return checkedSave(API.video.matrix.update, body)
+// All of these give the whole reply, as `useLoaded` and its kin take it.
+
+export function loadMatrixDetail(id: Segment, options?: CallOptions) {
+  return SERVICE.GETREQUEST<MixCutTask>(API.video.matrix.detail(id), {}, options)
 }
 
-export function loadMatrixDetail(id: Segment) {
-  return dataOf(SERVICE.GETREQUEST<MixCutTask>(API.video.matrix.detail(id)), record)
+/** Resolves with the reply of a success, or of a check that the pages answer with a dialog. */
+export function saveMatrixEdit(fields: Partial<MixCutTask>) {
+  return checkedSave(API.video.matrix.update, fields)
 }
 
 export function addMatrixShotVideo(
@@ -23,19 +27,19 @@ export function addMatrixShotVideo(
 }
 
 /** The accounts of a task, by platform. */
-export function loadMatrixAccounts(taskId: Segment) {
-  return dataOf(SERVICE.GETREQUEST<MatrixAccountGroup[]>(API.video.matrix.chooseAccount(taskId)), list)
+export function loadMatrixAccounts(taskId: Segment, options?: CallOptions) {
+  return SERVICE.GETREQUEST<MatrixAccountGroup[]>(API.video.matrix.chooseAccount(taskId), {}, options)
 }
 
-export function saveMatrixAccounts(taskId: Segment, body: { mixCutAccountList: object[] }) {
+export function saveMatrixAccounts(
+  taskId: Segment,
+  body: { mixCutAccountList: Partial<MatrixAccountSetting>[] },
+) {
   return SERVICE.POSTREQUEST(API.video.matrix.updateAccount(taskId), body)
 }
 
 export function loadLearningMatrixDetail(id: Segment, options?: CallOptions) {
-  return dataOf(
-    SERVICE.POSTREQUEST<MatrixTask>(API.video.learningMatrix.other.detail(id), {}, options),
-    record,
-  )
+  return SERVICE.POSTREQUEST<MatrixTask>(API.video.learningMatrix.other.detail(id), {}, options)
 }
 
 export function saveLearningMatrixPublish(body: object) {

@@ -22,7 +22,7 @@ const ADD = 'pages/video/timbre/add'
 const SCRIPT = 'pages/video/text/index'
 
 const video = () => demo().videos[0]!
-const task = () => demo().matrixTasks[0]!
+const task = () => demo().mixCutTasks[0]!
 const voice = {
   timbreMaking: MakingType.own,
   timbreMakingSource: expect.stringMatching(/\/files\/.*\.wav$/) as string,

@@ -11,7 +11,6 @@ const a: MemberMaterial = { id: 1, url: 'a.mp4', coverPic: 'a.png', title: 'A', 
 const b: MemberMaterial = { id: 2, url: 'b.png' }
 
 const video = () => demo().videos[0]!
-const task = () => demo().matrixTasks[0]!
 const pickFor = (pageUrl: string, query = {}) => pickTargets[pageUrl]!({ id: String(video().id), ...query })
 
 beforeEach(() => {
@@ -43,15 +42,16 @@ it.each([
 })
 
 it('adds videos to the shots of matrix tasks', async () => {
-  const id = String(task().id)
-  task().shots = [{ id: 5, mixCutShotStuffList: [{ url: 'x' }] }]
-  expect(await pickFor('setCamera', { cutId: id, shotId: '5' })([a])).toBe(true)
+  const mix = demo().mixCutTasks[0]!
+  mix.shots = [{ id: 5, mixCutShotStuffList: [{ url: 'x' }] }]
+  expect(await pickFor('setCamera', { cutId: String(mix.id), shotId: '5' })([a])).toBe(true)
   const stuff = { url: 'a.mp4', videoTime: '00:05', coverPic: 'a.png', fileName: 'A' }
-  expect(task().shots?.[0]?.mixCutShotStuffList).toEqual([{ url: 'x' }, stuff])
+  expect(mix.shots[0]?.mixCutShotStuffList).toEqual([{ url: 'x' }, stuff])
 
-  task().record.matrixTaskShotList = [{}, { matrixTaskShotMaterialList: [{ userUploadVideoUrl: 'x' }] }]
-  expect(await pickFor('learningMatrixSetCamera', { id, curIndex: '1' })([a])).toBe(true)
-  expect(task().record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList).toEqual([
+  const { id, record } = demo().learningTasks[0]!
+  record.matrixTaskShotList = [{}, { matrixTaskShotMaterialList: [{ userUploadVideoUrl: 'x' }] }]
+  expect(await pickFor('learningMatrixSetCamera', { id: String(id), curIndex: '1' })([a])).toBe(true)
+  expect(record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList).toEqual([
     { userUploadVideoUrl: 'x' },
     { userUploadVideoUrl: 'a.mp4' },
   ])

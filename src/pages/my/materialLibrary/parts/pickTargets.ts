@@ -12,7 +12,7 @@ import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import type { MaterialPickQuery, MemberMaterial } from '@/types/material'
-import type { MatrixTask } from '@/types/matrix'
+import type { MatrixTask } from '@/types/learningMatrix'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { AigcTask } from '@/types/video'
 
@@ -96,7 +96,7 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
 /** Into a video made by AI. */
 function inVideo(path: string, change: Change<AigcTask>) {
   return inRecord<AigcTask>(
-    (id, options) => dataOf(loadAigcDetail(id, options), record),
+    loadAigcDetail,
     (task) => SERVICE.POSTREQUEST(path, { ...task, shortVideoId: task.id }),
     change,
   )
@@ -104,17 +104,17 @@ function inVideo(path: string, change: Change<AigcTask>) {
 
 /** Into the record of the asking page, which is saved whole; that page loads it anew when it is shown. */
 function inRecord<Caller extends object>(
-  load: (id: string, options?: CallOptions) => Promise<Partial<Caller> | undefined>,
+  load: (id: string, options?: CallOptions) => Promise<ReplyEnvelope<Caller> | undefined>,
   save: (record: Partial<Caller>) => Promise<ReplyEnvelope | undefined>,
   change: Change<Caller>,
 ) {
   return (query: MaterialPickQuery): Write => {
-    const { id = '' } = query
+    const ask = (options?: CallOptions) => dataOf(load(query.id ?? '', options), record)
     // What does not come now is asked for again when it is needed, and then the member is told.
-    const early = load(id, { showLoading: false, showError: false, showNoAnswer: false })
+    const early = ask({ showLoading: false, showError: false, showNoAnswer: false })
     return async ([first, ...others]) => {
       if (!first) return true
-      const stored = (await loading.during(early)) ?? (await load(id))
+      const stored = (await loading.during(early)) ?? (await ask())
       if (!stored) return false
       const record = deepClone(stored)
       change(record, [first, ...others], query)

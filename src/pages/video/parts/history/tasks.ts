@@ -84,8 +84,9 @@ async function learningWayOf(
   if (start) return { open: start, query: { cutId } }
   if (step === 4) return { open: 'pages/video/learningMatrix/chooseImage/index', query: { cutId } }
   if (step === 6) return order
-  const record = step === 5 ? await load(cutId) : undefined
-  if (!record?.peoplePicUrl) return record && order
+  const reply = step === 5 ? await load(cutId) : undefined
+  if (reply?.code !== 0) return
+  if (!reply.data?.peoplePicUrl) return order
   const shots = { id: cutId, matrixTaskShotId: cutId, businessType: StickerBusinessType.matrixBackground }
   return { open: 'pages/video/learningMatrix/material/index', query: { ...shots, pageUrl: 'chooseImage' } }
 }

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { asQuery, writeAddress } from '@/platform/pages/address'
-import type { MatrixTask, MatrixTaskRow } from '@/types/matrix'
+import type { MatrixTask } from '@/types/learningMatrix'
+import type { MatrixTaskRow } from '@/types/matrix'
 import type { OrderInfo } from '@/types/order'
 import type { AigcTask, DigitalVideo } from '@/types/video'
 import * as tasks from './tasks'
@@ -120,7 +121,7 @@ describe('a matrix task of the history', () => {
     [{ ...mix, status: '6' }, 'open matrixList/index?mixType=1&cutId=7'],
     [{ ...mix, status: '7' }, 'open matrixList/index?cutId=7'],
   ])('%j leads to %s', async (task, way, record) => {
-    const load = () => Promise.resolve(record)
+    const load = () => Promise.resolve(record && { code: 0, data: { id: 7, ...record } })
     expect(written(await tasks.wayOf({ id: 7, ...task } as MatrixTaskRow, load))).toBe(way)
   })
 

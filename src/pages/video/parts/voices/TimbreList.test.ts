@@ -6,6 +6,8 @@ import { mountIn } from '../../../../../tests/component'
 import { demo, server } from '../../../../../tests/server'
 import TimbreList from './TimbreList.vue'
 
+const FRENCH = 157
+
 beforeEach(async () => {
   beSignedIn()
   await openPage('pages/common/questons/index')
@@ -41,7 +43,9 @@ it('leaves out the voices used lately when there are none, and can try again', a
 })
 
 it('checks each voice for a task, of which one is left', async () => {
-  const task = demo().matrixTasks.find(({ language }) => language === 'fr')!
+  const task = demo().mixCutTasks.find(({ accounts }) =>
+    accounts.some(({ languageId }) => languageId === FRENCH),
+  )!
   const chosen = vi.fn()
   const isReady = vi.fn()
   const props = { isMultiple: true, videoId: task.id, onSelectTimbre: chosen, onDoNext: isReady }

@@ -1,0 +1,43 @@
+import { MatrixTaskStatus } from '../src/types/matrix'
+import { LASTS } from './jobs'
+import { Refusal } from './reply'
+import type { DevMatrixTask } from './seed/matrixTasks'
+import type { DevMember } from './seed/members'
+
+// What the server does with matrix tasks of both kinds.
+
+/** The member's task of one kind, or of both, that a path or a body names. */
+export function findTask<Task extends DevMatrixTask>(tasks: Task[], id: unknown): Task {
+  const task = tasks.find((one) => one.id === Number(id))
+  if (!task) throw new Refusal('矩阵不存在', 'There is no such matrix task')
+  return task
+}
+
+/** The accounts of a task that the member still has, by platform. */
+export function accountGroupsOf({ accounts }: DevMatrixTask, member: DevMember) {
+  const entries = accounts.flatMap((entry) => {
+    const account = member.accounts.find(({ id }) => id === entry.shortVideoAccountId)
+    return account ? [{ entry, account }] : []
+  })
+  const platforms = [...new Set(entries.map(({ account }) => account.platform))]
+  return platforms.map((platform) => ({
+    platform,
+    accounts: entries.filter(({ account }) => account.platform === platform),
+  }))
+}
+
+const { making, unpaid, generating, unpublished } = MatrixTaskStatus
+
+/** From then on its member can't change what the videos are made of. */
+export const isPaid = ({ record: { status = making } }: DevMatrixTask) =>
+  status !== making && status !== unpaid
+
+/** Has the videos of a task made, which then await their publishing. */
+export function startMatrixJob(task: DevMatrixTask): void {
+  task.readyAt = Date.now() + LASTS
+  task.record.status = generating
+}
+
+export function bringTaskUpToDate({ record, readyAt }: DevMatrixTask): void {
+  if (record.status === generating && readyAt && readyAt < Date.now()) record.status = unpublished
+}

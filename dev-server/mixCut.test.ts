@@ -1,0 +1,102 @@
+import { expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { call } from '../tests/call'
+import { demo } from '../tests/server'
+import { ConfigStatus, type MatrixTaskRow, type PlatformAccountGroup } from '../src/types/matrix'
+import { MixCutStep, type MixCutShot, type MixCutShotText } from '../src/types/mixCut'
+import { LENGTH_CHARGE, OrderType, PayType, type OrderInfo } from '../src/types/order'
+import { MakingType } from '../src/types/video'
+
+const { matrix } = API.video
+
+const data = async <T>(path: string, body?: object) => (await call<T>(path, body)).data!
+const isTaken = async (path: string, body: object) => (await call(path, body)).code === 0
+
+const MUSHROOM_LAMP = 5001
+const MASTER = 601
+const FOLLOWER = 602
+const EXPIRED = 605
+const FRENCH = 608
+
+/** A task that sells a lamp. */
+async function newTask(): Promise<number> {
+  const id = await data<number>(matrix.add, {})
+  const goods = { id, step: MixCutStep.goods, publishType: 1, configStatus: ConfigStatus.open }
+  expect(await isTaken(matrix.updatePublish, goods)).toBe(false)
+  expect(await isTaken(matrix.updatePublish, { ...goods, productPublishId: MUSHROOM_LAMP })).toBe(true)
+  return id
+}
+
+const choose = (id: number, accounts: number[]) =>
+  isTaken(matrix.saveAccount(id), { chooseAccountIdList: accounts.map((account) => ({ id: account })) })
+
+it('offers the accounts that can publish the product, and keeps the choice', async () => {
+  const id = await newTask()
+  expect([await choose(id, []), await choose(id, [MASTER, EXPIRED])]).toEqual([false, false])
+  expect(await choose(id, [FOLLOWER, FRENCH])).toBe(true)
+  const groups = await data<PlatformAccountGroup[]>(matrix.accounts(id))
+  expect(groups.map(({ platform }) => platform)).toEqual(['tiktok', 'youtube', 'instagram'])
+  const [master] = groups[0]!.shortVideoAccountList!
+  expect(master).toMatchObject({ id: MASTER, choose: false, childList: [{ id: FOLLOWER, choose: true }] })
+})
+
+it('takes ten shots with five materials each, and a text of every account in its language', async () => {
+  const id = await newTask()
+  await choose(id, [MASTER, FRENCH])
+  for (let n = 0; n < 10; n++) await call(matrix.addShot(id), {})
+  expect(await isTaken(matrix.addShot(id), {})).toBe(false)
+  const [shot, ...others] = await data<MixCutShot[]>(matrix.shotList(id))
+  expect(others).toHaveLength(9)
+
+  const stuff = (count: number) => ({ mixCutShotStuffList: Array(count).fill({ url: 'a.mp4' }) })
+  expect(await isTaken(matrix.addShotVideo(id, shot!.id), stuff(4))).toBe(true)
+  expect(await isTaken(matrix.addShotVideo(id, shot!.id), stuff(2))).toBe(false)
+
+  const texts = await data<MixCutShotText[]>(matrix.textList(shot!.id), {})
+  expect(texts.map(({ languageName }) => languageName)).toEqual(['英语', '法语'])
+  const written = texts.map((text) => ({ ...text, mixCutText: 'Une petite lampe' }))
+  expect(await isTaken(matrix.addText(shot!.id), { mixCutShotTextList: texts })).toBe(false)
+  expect(await isTaken(matrix.addText(shot!.id), { mixCutShotTextList: written })).toBe(true)
+
+  await call(matrix.updateShot, { ...shot, shotTime: 12, mixCutShotTextList: [], mixCutShotStuffList: [] })
+  const [saved] = await data<MixCutShot[]>(matrix.shotList(id))
+  expect(saved).toMatchObject({ shotTime: 12, mixCutShotTextList: written, ...stuff(4) })
+})
+
+it('asks the price of what the task is now, takes it once, and changes nothing any more', async () => {
+  const id = await newTask()
+  const order = { orderType: OrderType.mixCut, mixCutId: id }
+  expect(await isTaken(API.common.calcPrice, order)).toBe(false)
+  await choose(id, [MASTER, FOLLOWER, FRENCH])
+  await call(matrix.addShot(id), {})
+  const voice = { id, step: MixCutStep.voice, timbreMaking: MakingType.library, name: '夏天' }
+  expect(await isTaken(matrix.update, { ...voice, timbreIds: '504' })).toBe(false)
+  expect(await isTaken(matrix.update, { ...voice, timbreIds: '504,503' })).toBe(true)
+
+  const price = await data<OrderInfo>(API.common.calcPrice, order)
+  expect(price).toMatchObject({
+    timbreName: '',
+    chooseTimbreName: expect.stringMatching(/^米娅,麦克斯/) as string,
+  })
+  const lengths = price.orderDetails!.filter(({ chargeType }) => chargeType === LENGTH_CHARGE)
+  expect(lengths.map(({ priceDesc }) => priceDesc)).toEqual([
+    'tiktok 2 条 × 5 秒 · 200 豆',
+    'instagram 1 条 × 5 秒 · 100 豆',
+  ])
+  const before = await data<OrderInfo>(API.common.saveOrder, order)
+  expect(await data<OrderInfo>(API.common.calcPrice, order)).toMatchObject({
+    exitsOrder: true,
+    orderNo: before.orderNo,
+  })
+
+  await choose(id, [MASTER])
+  expect(await isTaken(API.common.pay(before.orderNo!, PayType.beans), {})).toBe(false)
+  const { orderNo, aiOrder } = await data<OrderInfo>(API.common.saveOrder, order)
+  expect(aiOrder?.shouldBalancePrice).toBe(300)
+  expect(await isTaken(API.common.pay(orderNo!, PayType.beans), {})).toBe(true)
+  expect(await isTaken(API.common.saveOrder, order)).toBe(false)
+  expect(await choose(id, [FOLLOWER])).toBe(false)
+  expect(demo().wallet.digitalCoinBalance).toBe(5000 - 300)
+  const [row] = await data<MatrixTaskRow[]>(matrix.list)
+  expect(row).toMatchObject({ id, name: '夏天', status: '1', videoLanguage: '英语' })
+})

@@ -1,0 +1,73 @@
+import { ChargeType } from '../src/types/creation'
+import {
+  LENGTH_CHARGE,
+  type OrderAccountGroup,
+  type OrderDetailLine,
+  type OrderInfo,
+} from '../src/types/order'
+import { MakingType } from '../src/types/video'
+import { accountGroupsOf } from './matrixTasks'
+import { Refusal } from './reply'
+import { listed } from './routes/accounts'
+import type { DevMatrixTask } from './seed/matrixTasks'
+import type { DevMember } from './seed/members'
+import type { DevMixCutTask } from './seed/mixCutTasks'
+import { cents } from './seed/sales'
+import { CHARGE_RATE } from './seed/shop'
+import { inLanguageOf, type Text } from './seed/text'
+import { voices } from './seed/voices'
+import type { World } from './world'
+
+/** Yuan for a voice, and for a second of one video. */
+const VOICE = 1
+const SECOND = 0.2
+
+export const secondsOf = ({ shots }: DevMixCutTask) =>
+  shots.reduce((sum, { shotTime = 0 }) => sum + shotTime, 0)
+
+/** What a task is charged for: each of its voices, and the length of its videos on each platform. */
+export function mixCutLines(member: DevMember, task: DevMixCutTask): OrderDetailLine[] {
+  const { timbreName, chooseTimbreName } = voicesOf(task, member)
+  const names = (timbreName || chooseTimbreName).split(',').filter(Boolean)
+  const seconds = secondsOf(task)
+  if (!names.length || !seconds || !task.accounts.length)
+    throw new Refusal('请先完善矩阵信息', 'Something is missing in this matrix task')
+  const charges: [chargeType: number, name: Text, price: number][] = [
+    ...names.map((name): [number, Text, number] => [ChargeType.single, { zh: name, en: name }, VOICE]),
+    ...accountGroupsOf(task, member).map(({ platform, accounts: { length } }): [number, Text, number] => [
+      LENGTH_CHARGE,
+      { zh: `${platform} ${length} 条 × ${seconds} 秒`, en: `${platform}: ${length} × ${seconds} s` },
+      cents(length * seconds * SECOND),
+    ]),
+  ]
+  return charges.map(([chargeType, text, price], index) => {
+    const balancePrice = Math.round(price * CHARGE_RATE.second)
+    const goodsName = inLanguageOf(member, text)
+    const beans = inLanguageOf(member, { zh: `${balancePrice} 豆`, en: `${balancePrice} beans` })
+    return { id: index + 1, goodsName, priceDesc: `${goodsName} · ${beans}`, chargeType, price, balancePrice }
+  })
+}
+
+/** The own voice of a task by its name, or those that it has from the library. */
+export function voicesOf({ record }: DevMixCutTask, member: DevMember) {
+  const { timbreMaking, timbreName = '', timbreIds = '' } = record
+  if (timbreMaking === MakingType.own) return { timbreName, chooseTimbreName: '' }
+  const ids = timbreIds.split(',').map(Number)
+  const chosen = [...voices, ...member.voices].filter(({ id }) => ids.includes(id))
+  return { timbreName: '', chooseTimbreName: chosen.map(({ name }) => inLanguageOf(member, name)).join() }
+}
+
+/** As an order and the summary of a task list them. */
+export const accountVoList = (task: DevMatrixTask, member: DevMember, world: World): OrderAccountGroup[] =>
+  accountGroupsOf(task, member).map(({ platform, accounts }) => ({
+    platform,
+    dictLabel: platform.charAt(0).toUpperCase() + platform.slice(1),
+    mixCutAccountList: accounts.map(({ account }) => listed(account, member, world)),
+  }))
+
+/** What the order of a task tells besides its price. */
+export const mixCutInfo = (task: DevMixCutTask, member: DevMember, world: World): Partial<OrderInfo> => ({
+  ...voicesOf(task, member),
+  orderDetails: mixCutLines(member, task),
+  accountVoList: accountVoList(task, member, world),
+})
