@@ -207,6 +207,11 @@ export const locales = {
   },
   'system.payoutAgain': { 'zh-Hans': '重新提现', en: 'Withdraw again' },
   'system.orderAgain': { 'zh-Hans': '再次下单', en: 'Order again' },
+  'system.workUnclear': {
+    'zh-Hans': '上一次生成没有收到回复，视频可能已经在生成。再次生成会重复。',
+    en: 'Your last attempt was not answered, so the video may be in the making already. Starting again would make it twice.',
+  },
+  'system.workAgain': { 'zh-Hans': '再次生成', en: 'Generate again' },
   'system.otherMember': {
     'zh-Hans': '登录账号已变化，请重新打开订单',
     en: 'The signed-in account has changed. Please open the order again.',

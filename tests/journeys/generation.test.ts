@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { VideoStatus } from '../../src/types/video'
-import { member, signIn, tap } from './member'
+import { member, reachServer, signIn, tap } from './member'
 
 it('has AI make a video, gives it lines, a voice and music, and finds it mixed', async () => {
   const { page, site } = member
@@ -31,4 +31,33 @@ it('has AI make a video, gives it lines, a voice and music, and finds it mixed',
   await expect.poll(() => video.record.status).toBe(VideoStatus.generated)
   expect(video.record).toMatchObject({ realTextContent: '跑多远，都听得清。', timbreId: 505, bgMusicId: 801 })
   expect(video.record.mixingUrl).toBeTruthy()
+})
+
+it('has AI make a video once, though the phone hears nothing after the start', async () => {
+  const { page, context, site } = member
+  const { videos } = site.api.world.members[0]!
+  const video = videos.find(({ name }) => name.zh === '晨跑耳机')!
+  const starts: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/digital/video/submit/generator')) starts.push(request.postData()!)
+  })
+  await signIn()
+  await page.goto(`${site.address}#/pages/video/generation/index?id=${video.id}`)
+  await page.getByPlaceholder(/请输入视频生成的提示词/).fill('清晨的跑道')
+  await tap('开始生成')
+  await page.route('**/digital/video/submit/generator', async (route) => {
+    await reachServer(route)
+    await context.setOffline(true)
+    await route.abort()
+  })
+  await tap('确定')
+  await page.getByText('网络不佳，请重试！').waitFor()
+  expect(video.record.status).toBe(VideoStatus.generating)
+  // The work has ended before the member tries again.
+  video.job!.begun = 0
+  await context.setOffline(false)
+  await tap('开始生成')
+  await tap('确定')
+  await page.getByText('配音', { exact: true }).waitFor()
+  expect(starts).toHaveLength(1)
 })

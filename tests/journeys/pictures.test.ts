@@ -24,6 +24,27 @@ it('makes pictures from words, looks at one closely and takes it to the phone', 
   await page.getByText('已保存到相册').waitFor()
 })
 
+it('draws what was described last, as soon as the member is back from describing it', async () => {
+  const { page, site } = member
+  const picture = site.api.world.members[0]!.pictures.at(-1)!
+  Object.assign(picture.record, { generatorType: 2, status: 2, prompt: '木桌上的精华液' })
+  const drawn: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/ai/img/submit')) drawn.push(request.postDataJSON())
+  })
+  await signIn()
+  await page.goto(
+    `${site.address}#/pages/video/textToImage/imageGeneration/index?id=${picture.id}&generatorType=2`,
+  )
+  await tap('重新编辑')
+  await tap('确认')
+  await page.getByPlaceholder(/请输入视频生成的提示词/).fill('窗边的精华液')
+  await page.goBack()
+  await tap('重新生成')
+  await page.getByText(/生成中\d+ %/).waitFor()
+  expect(drawn).toMatchObject([{ prompt: '窗边的精华液' }])
+})
+
 it('makes a failed task again, from another description, and keeps that over a reload', async () => {
   const { page, site } = member
   const picture = site.api.world.members[0]!.pictures[0]!

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { followChange } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { getToken } from '@/config/session'
 import { loading } from '@/platform/notice'
@@ -97,7 +98,8 @@ export function useDraft<T extends object>(
         return reply
       })
       lastSave = saving.catch(() => undefined)
-      return saving
+      // Also while it waits for earlier ones: the page beneath loads as soon as this one is left.
+      return followChange(saving)
     },
     isChanged: (...fields: string[]) =>
       (fields.length ? fields : Object.keys(draft.data ?? {})).some(

@@ -8,6 +8,9 @@ const underWay = new Set<Promise<unknown>>()
 export const forgetChanges = () => underWay.clear()
 onSignOut(forgetChanges)
 
+/** For what must not go by an older state, however long a save takes. */
+export const allAnswered = () => Promise.all(underWay)
+
 /** A slow save must not keep the next page empty. */
 const PATIENCE = 2000
 

@@ -5,6 +5,7 @@ import { back, open } from '@/platform/pages'
 import { VideoSource, VideoStatus } from '@/types/video'
 import {
   beSignedIn,
+  bodiesAt,
   fill,
   openPage,
   page,
@@ -15,7 +16,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { demo, loseAnswer, server } from '../../../../tests/server'
 
 const INPUT = 'pages/video/generation/index'
 const DETAIL = 'pages/video/generation/detail'
@@ -114,6 +115,22 @@ it('leads on where the answer to a start was lost', async () => {
   server.failNext(API.video.generation.generator, { status: 504 })
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([DETAIL]))
+})
+
+it('has pictures drawn once, though the answer to the first tap was lost', async () => {
+  const asked = bodiesAt(API.video.generation.submitGenerator)
+  await openPage(INPUT, { id: video().id })
+  await tap('首帧')
+  await tap('AI生成')
+  await fill('请输入', '海边的灯塔')
+  loseAnswer(API.video.generation.submitGenerator)
+  await tap('确定')
+  await see(/生成中 \d+ %/)
+  // The sheet beneath has a button of that name too.
+  await userEvent.click(page().getAllByText('取消').at(-1)!)
+  await tap('确定')
+  await see(/生成中 \d+ %/)
+  expect(asked).toHaveLength(1)
 })
 
 it('goes on with pictures that AI still draws, and takes none that has failed', async () => {

@@ -111,6 +111,25 @@ it('mixes nothing without the track that was chosen, and without a choice saves 
   expect(video().record.bgMusicId).toBeUndefined()
 })
 
+it('mixes nothing once the member has gone back to the materials', async () => {
+  video().record = { videoSource: driving, startMixing: 1, step: 3 }
+  await openPage(MUSIC, { id: video().id, from: 'generation' })
+  const { fetch } = server
+  let save = () => {}
+  server.fetch = async (request) => {
+    if (new URL(request.url).pathname === API.video.generation.musicByAi)
+      await new Promise<void>((resolve) => (save = resolve))
+    return fetch(request)
+  }
+  await use('城市漫步')
+  await userEvent.click(page().getByLabelText('返回'))
+  await waitFor(() => expect(routes()).toEqual(['pages/video/material/index']))
+  save()
+  await waitFor(() => expect(video().record.bgMusicId).toBe(CITY_WALK))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(video().record.status).toBeUndefined()
+})
+
 it('leads on where the answer to the start of the mixing was lost', async () => {
   video().record = { videoSource: driving, startMixing: 1, step: 4 }
   await openPage(MUSIC, { id: video().id, from: 'generation' })

@@ -4,15 +4,16 @@ import { loadAigcDetail, loadAigcImageDetail, loadVideoDetail } from '@/common/j
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { loading } from '@/platform/notice'
 import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
-import type { ReplyEnvelope } from '@/types/reply'
-import { VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
+import type { AigcTask, DigitalVideo } from '@/types/video'
+import { useWork, type Load } from './work'
 
 export interface KeptDraft<T extends object> extends Draft<T> {
   /** Keeps what is unsaved on the phone, for the next time that the page is opened. */
   keep: () => void
+  /** Has AI work on it, once. */
+  begin: ReturnType<typeof useWork<T>>
 }
 
 /**
@@ -59,27 +60,7 @@ export function useStoring<T extends object>(
   onUnload(() => void storeChanges())
 }
 
-/**
- * Whether the server works on the video after this start. Without an answer it may have begun all the same; until that is
- * clear the page takes no second one.
- */
-export function isBegun(
-  draft: Draft<{ status?: VideoStatus }>,
-  starting: Promise<ReplyEnvelope | undefined>,
-): Promise<boolean> {
-  async function find() {
-    const reply = await starting
-    if (reply) return reply.code === 0
-    await draft.load()
-    return draft.data?.status === VideoStatus.generating
-  }
-  return loading.during(find())
-}
-
-function useRecord<T extends object>(
-  load: (id: string, options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
-  written?: () => Partial<T>,
-): KeptDraft<T> {
+function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): KeptDraft<T> {
   const { config, query } = usePage()
   const id = query.id ?? query.shortVideoId ?? ''
   const { earlier, keep } = useUnsavedChanges([config.path, id], (): Changes | undefined =>
@@ -87,7 +68,7 @@ function useRecord<T extends object>(
   )
   const draft: Draft<T> = useDraft((options) => load(id, options), earlier)
   onShow(draft.load)
-  return Object.assign(draft, { keep })
+  return Object.assign(draft, { keep, begin: useWork(id, load) })
 }
 
 /** What a save adds to tell how far the record is. Going back to an earlier step takes nothing away. */

@@ -3,7 +3,18 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { GeneratorType, VideoStatus } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import {
+  beSignedIn,
+  bodiesAt,
+  fill,
+  openPage,
+  page,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../tests/app'
 import { demo, server } from '../../../../tests/server'
 
 const INPUT = 'pages/video/textToImage/index'
@@ -135,6 +146,27 @@ it('the description of pictures from pictures opens on top, and what it has made
   drawFor(1)
   back()
   await see(/生成中\d+ %/)
+})
+
+it('what was described anew is drawn, however soon after it was written', async () => {
+  const { imageToImage } = GeneratorType
+  Object.assign(record(), { status: VideoStatus.generating, generatorType: imageToImage, prompt: '灯' })
+  drawFor(12)
+  await openPage(PROGRESS, { id: 7, generatorType: imageToImage })
+  await tap('重新编辑')
+  await tap('确认')
+  await fill(HINT, '窗边的灯')
+  const { fetch } = server
+  server.fetch = async (request) => {
+    const isSave = new URL(request.url).pathname === API.video.aigc.updateImageconfig
+    if (isSave) await new Promise((resolve) => setTimeout(resolve, 100))
+    return fetch(request)
+  }
+  const drawn = bodiesAt(API.video.aigc.imageSubmit)
+  back()
+  await tap('重新生成')
+  await see(/生成中\d+ %/)
+  expect(drawn).toMatchObject([{ prompt: '窗边的灯' }])
 })
 
 it('a draft of the history goes on where it is described', async () => {

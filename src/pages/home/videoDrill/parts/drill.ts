@@ -100,9 +100,10 @@ export function createDrill({ after, every, stop }: Timers) {
       aliveTime: drill.detailObj?.searchTime ?? 0,
       cloudPhoneId: cloudPhoneId ?? null,
     }
-    // An attempt can take long, and the member must be able to leave meanwhile: no indicator over the page.
+    // An attempt can take long, and the member must be able to leave meanwhile: nothing waits for it.
     const reply = await SERVICE.POSTTIMEREQUEST<StartedTask>(API.home.saveMemberTask, body, {
       showLoading: false,
+      isChange: false,
     })
     timeNumber -= 1
     const url = reply?.data?.url

@@ -2,9 +2,21 @@ import { reactive } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import type { FramePictureTask } from '@/types/video'
+import { useWork } from '../../parts/work'
 
 const EVERY = 3000
+
+type Latest = Partial<FramePictureTask>
+
+/** The member's latest pictures; none before the first. */
+async function loadLatest(options: CallOptions) {
+  const reply = await SERVICE.POSTREQUEST<Latest>(API.video.generation.queryGenerator, {}, options)
+  return reply && { ...reply, data: reply.data ?? {} }
+}
+
+const isDrawing = ({ imgUrl, rate }: Latest) => !!imgUrl?.length && rate !== 100
 
 const nothingDrawn = (prompt = '') => ({
   state: 'asking' as 'asking' | 'drawing' | 'drawn',
@@ -18,14 +30,15 @@ const nothingDrawn = (prompt = '') => ({
  * drawn are gone on with, finished ones are not offered again.
  */
 export function useFramePictures() {
-  const polling = usePolling<Partial<FramePictureTask>>({
+  const begin = useWork<Latest>('framePictures', (_, options) => loadLatest(options))
+  const polling = usePolling<Latest>({
     every: EVERY,
-    ask: (options) => SERVICE.POSTREQUEST(API.video.generation.queryGenerator, {}, options),
+    ask: loadLatest,
     take(latest = {}) {
       const isDone = latest.rate === 100
       if (pictures.state === 'asking') {
         // Who has begun to type wants something else.
-        if (isDone || !latest.imgUrl?.length || pictures.task.prompt) return false
+        if (!isDrawing(latest) || pictures.task.prompt) return false
         pictures.state = 'drawing'
       }
       Object.assign(pictures.task, latest)
@@ -41,8 +54,14 @@ export function useFramePictures() {
     follow: polling.start,
     async draw() {
       const task = { ...pictures.task, imgUrl: [] }
-      const reply = await SERVICE.POSTREQUEST(API.video.generation.submitGenerator, task)
-      if (reply?.code !== 0) return
+      const isOfPrompt = ({ prompt }: Latest) => prompt === task.prompt
+      const { isTaken } = await begin({
+        send: (_, options) => SERVICE.POSTREQUEST(API.video.generation.submitGenerator, task, options),
+        shown: pictures.state === 'drawn' ? pictures.task : undefined,
+        isUnderWay: (latest) => isOfPrompt(latest) && isDrawing(latest),
+        workOf: (latest) => (isOfPrompt(latest) ? (latest.imgUrl ?? []).join() : ''),
+      })
+      if (!isTaken) return
       Object.assign(pictures, nothingDrawn(task.prompt), { state: 'drawing' })
       await pictures.follow()
     },

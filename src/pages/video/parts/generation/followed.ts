@@ -1,37 +1,37 @@
 import { computed, reactive, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
-import { SERVICE } from '@/config/service'
-import type { CallOptions } from '@/config/service/reply'
+import type { Segment } from '@/config/api/path'
 import { onShow } from '@/platform/pages'
-import type { ReplyEnvelope } from '@/types/reply'
-import { VideoStatus, type DigitalVideo } from '@/types/video'
+import { VideoStatus } from '@/types/video'
+import { useWork, type Beginning, type Load, type Work } from '../work'
 
-/** What tells how far a work of the server is. */
-interface Work {
-  status?: VideoStatus
-  rate?: number
+/** How a record shows a work that has just begun, until the server tells more. */
+const BEGUN = {
+  status: VideoStatus.generating,
+  rate: 0,
+  showStartGeneratorButton: false,
+  showReGeneratorButton: false,
 }
-
-const isGenerating = ({ status }: Work) => status === VideoStatus.generating
-
-export const hasFailed = ({ status, rate }: Work) => rate === -1 || status === VideoStatus.failed
 
 /** The record of something that AI makes, read at once and again while the server works on it. */
 export function useFollowed<T extends Work>(
-  ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
+  id: Segment,
+  load: Load<T>,
   every: number,
-  isUnderWay: (record: T) => boolean = isGenerating,
+  isUnderWay: (record: T) => boolean = ({ status }) => status === VideoStatus.generating,
 ) {
   const data = ref<T>()
   const polling = usePolling<T>({
     every,
-    ask,
+    ask: (options) => load(id, options),
     take(record) {
       data.value = { ...record } as T
       return isUnderWay(data.value)
     },
   })
   void polling.start()
+  const begin = useWork(id, load)
+
   return reactive({
     data,
     failure: polling.failure,
@@ -39,6 +39,17 @@ export function useFollowed<T extends Work>(
     isUnderWay: computed(() => !!data.value && isUnderWay(data.value)),
     /** Asks again, at once. */
     follow: polling.start,
+    /** Has it made anew, and follows that; `of` tells a work on a part of it from the others. */
+    async begin(send: Beginning<T>['send'], of?: Pick<Beginning<T>, 'isUnderWay' | 'workOf'>): Promise<void> {
+      const { isTaken, isUnclear, reply, record } = await begin({
+        isUnderWay,
+        ...of,
+        send,
+        shown: data.value,
+      })
+      if (record) data.value = reply?.code === 0 ? { ...record, ...BEGUN } : record
+      if (isTaken || isUnclear) await polling.start()
+    },
   })
 }
 
@@ -48,9 +59,3 @@ export function useFollowedAnew(task: { data?: object; isUnderWay: boolean; foll
     if (task.data && !task.isUnderWay) void task.follow()
   })
 }
-
-export const useFollowedVideo = <T extends DigitalVideo>(
-  path: string,
-  every: number,
-  isUnderWay?: (record: T) => boolean,
-) => useFollowed<T>((options) => SERVICE.GETREQUEST(path, {}, options), every, isUnderWay)

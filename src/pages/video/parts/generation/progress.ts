@@ -1,11 +1,15 @@
 import { watch } from 'vue'
 import type { Route } from '@/app/pages'
 import { oneAtATime } from '@/common/js/oneAtATime'
+import { loadAigcDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { loading } from '@/platform/notice'
 import { useNavigation, usePage } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
-import { useFollowedAnew, useFollowedVideo } from './followed'
+import { newestOf } from '../work'
+import { useFollowed, useFollowedAnew } from './followed'
+import { drawingOf } from './sceneChoice'
 
 interface ProgressOptions {
   /** Where the video is described: a draft that the list opens here goes on there. */
@@ -20,41 +24,40 @@ export function useGenerationProgress({ inputPage, every = 10_000, isUnderWay }:
   const { query } = usePage()
   const { id = '', shortVideoId = id } = query
   const { replace } = useNavigation()
-  const task = useFollowedVideo<AigcTask>(API.video.aigc.detail(shortVideoId), every, isUnderWay)
+  const task = useFollowed<AigcTask>(shortVideoId, loadAigcDetail, every, isUnderWay)
   useFollowedAnew(task)
   watch(
     () => task.data?.status === VideoStatus.making && !task.data.startMixing,
     (isDraft) => isDraft && inputPage && replace(inputPage, query),
   )
 
-  /** The server gets the whole record, with these changes. */
-  const record = (changes?: Partial<AigcTask>) => ({
-    ...task.data,
-    ...changes,
-    shortVideoId: task.data?.id,
-  })
-
-  /** When no answer came the server may work on it all the same, which the record tells. */
-  const send = oneAtATime(async (path: string, body: object): Promise<void> => {
-    const reply = await SERVICE.POSTREQUEST(path, body)
-    if (!reply || reply.code === 0) await task.follow()
-  })
-
   return {
     task,
-    /** Has the server work on the record, and follows it. */
-    start: (path: string, changes?: Partial<AigcTask>) => send(path, record(changes)),
-    /** Has the server draw one scene's pictures anew. */
-    drawAgain: ({ id }: AigcScene) => send(API.video.aigc.submitScene(id ?? ''), {}),
+    /** Has AI work on the whole record, with these changes. */
+    start: (path: string, changes?: (record: AigcTask) => Partial<AigcTask>) =>
+      task.begin((record, options) =>
+        SERVICE.POSTREQUEST(path, { ...wholeOf(record), ...changes?.(record) }, options),
+      ),
+    /** Has AI draw one scene's pictures anew, also while it draws those of others. */
+    drawAgain: ({ id }: AigcScene) =>
+      task.begin(
+        (_, options) => SERVICE.POSTREQUEST(API.video.aigc.submitScene(id ?? ''), {}, options),
+        drawingOf(id),
+      ),
     /** Leads to where the video is described. */
     edit: () => inputPage && replace(inputPage, query),
     /** Takes the finished video to dubbing. */
     dub: oneAtATime(async (): Promise<void> => {
-      const reply = await SERVICE.POSTREQUEST(API.video.aigc.mixingStart(shortVideoId), record())
+      const record = await loading.during(newestOf(shortVideoId, loadAigcDetail))
+      if (!record) return
+      const reply = await SERVICE.POSTREQUEST(API.video.aigc.mixingStart(shortVideoId), wholeOf(record))
       if (reply?.code === 0) replace('pages/video/generation/text', { id: shortVideoId })
     }),
   }
 }
+
+/** As the server takes it. */
+const wholeOf = (record: AigcTask) => ({ ...record, shortVideoId: record.id })
 
 export type GenerationProgress = ReturnType<typeof useGenerationProgress>
 

@@ -12,6 +12,19 @@ type Choice = Record<number, string>
 export const isAtWork = ({ status, needUseImg, showStartGeneratorButton }: AigcTask) =>
   status === VideoStatus.generating && !(needUseImg && showStartGeneratorButton)
 
+/** The server draws pictures for this scene. */
+export const isDrawing = ({ status }: AigcTask, { generatorStatus }: AigcScene) =>
+  status === VideoStatus.generating && (generatorStatus === 0 || generatorStatus === 1)
+
+/** Tells the pictures of one scene, which can be drawn anew alone, from those of the others. */
+export function drawingOf(id?: number) {
+  const sceneOf = ({ sceneList }: AigcTask) => sceneList?.find((scene) => scene.id === id)
+  return {
+    isUnderWay: (task: AigcTask) => isDrawing(task, sceneOf(task) ?? { sceneIndex: 0 }),
+    workOf: (task: AigcTask) => (sceneOf(task)?.prePicUrlListVo ?? []).map(({ url }) => url).join(),
+  }
+}
+
 /** What the server uses already stays. A picture that it offers no more is not chosen either. */
 export function withChoice(scenes: AigcScene[] = [], choice: Choice): AigcScene[] {
   return scenes.map((scene, index) => {
@@ -33,7 +46,10 @@ export function useSceneChoice({ task, start }: GenerationProgress) {
     /** Has the server make the video from the chosen pictures. */
     async begin(): Promise<void> {
       const missing = scenes.value.findIndex(({ usePic }) => !usePic)
-      if (missing < 0) return start(API.video.aigc.useImg, { sceneList: scenes.value })
+      if (missing < 0)
+        return start(API.video.aigc.useImg, ({ sceneList }) => ({
+          sceneList: withChoice(sceneList, choice.value),
+        }))
       showToast(`请选择场景${missing + 1}里面的场景图`)
       const scene = page.scroller?.querySelectorAll('[data-scene]')[missing]
       scene?.scrollIntoView({ behavior: 'smooth', block: 'center' })

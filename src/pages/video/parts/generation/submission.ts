@@ -1,9 +1,8 @@
 import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { isOnTop, usePage } from '@/platform/pages'
-import { VideoStatus } from '@/types/video'
-import { isBegun, useStoring, type KeptDraft } from '../wizard'
+import { isGenerating, type Work } from '../work'
+import { useStoring, type KeptDraft } from '../wizard'
 import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends object> {
@@ -19,14 +18,14 @@ interface Submission<T extends object> {
 
 /**
  * Hands what a member has described to AI, which begins its work. What was described is stored when the page is left,
- * unless it was submitted.
+ * unless AI works on it, or may.
  */
-export function useSubmission<T extends { status?: VideoStatus } & Partial<Record<SizeField, number>>>(
+export function useSubmission<T extends Work & Partial<Record<SizeField, number>>>(
   submission: Submission<T>,
 ) {
-  const page = usePage()
   const { draft, size, form, storePath, submitPath, follow } = submission
-  let isSubmitted: boolean | Promise<boolean> = false
+  /** Missing again once the server has refused it. */
+  let submitted: ReturnType<typeof draft.begin> | undefined
 
   const send = (path: string, options?: CallOptions) =>
     draft.save(
@@ -39,23 +38,22 @@ export function useSubmission<T extends { status?: VideoStatus } & Partial<Recor
   const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0
 
   async function submit(): Promise<void> {
-    if (!(await isSized(draft.data!, size)) || !isOnTop(page)) return
-    isSubmitted = isBegun(draft, send(submitPath))
-    if (await isSubmitted) follow(draft.data!)
+    if (!(await isSized(draft.data!, size))) return
+    submitted = draft.begin({ send: (_, options) => send(submitPath, options) })
+    const { isTaken, isUnclear } = await submitted
+    if (isTaken) follow(draft.data!)
+    else if (!isUnclear) submitted = undefined
   }
 
-  // A running task must not be described anew.
-  watch(
-    () => draft.data?.status === VideoStatus.generating,
-    (isRunning) => {
-      if (!isRunning) return
-      isSubmitted = true
-      follow(draft.data!)
-    },
-  )
+  const isRunning = () => !!draft.data && isGenerating(draft.data)
+  watch(isRunning, (isNow) => isNow && follow(draft.data!))
 
-  // The page can be left before a submit is answered.
-  useStoring(draft, async (options) => (await isSubmitted) || store(options))
+  useStoring(draft, async (options) => {
+    const outcome = submitted && (await submitted)
+    if (outcome?.isTaken || isRunning()) return true
+    // What may be at work already must not be described anew: the phone keeps it.
+    return !outcome?.isUnclear && store(options)
+  })
 
   return { store, submit }
 }

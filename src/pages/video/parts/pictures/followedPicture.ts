@@ -3,15 +3,16 @@ import type { Route } from '@/app/pages'
 import { loadAigcImageDetail } from '@/common/js/util'
 import { useNavigation, usePage } from '@/platform/pages'
 import { GeneratorType, VideoStatus, type AiImageTask } from '@/types/video'
-import { hasFailed, useFollowed, useFollowedAnew } from '../generation/followed'
+import { useFollowed, useFollowedAnew } from '../generation/followed'
 import { useQuestions } from '../generation/questions'
+import { hasFailed } from '../work'
 
 /** The pictures that AI makes for the page's `id`, and the way back to their description. */
 export function useFollowedPicture(every: number) {
   const { id = '' } = usePage().query
   const { open, replace } = useNavigation()
   const { mayOverwrite } = useQuestions()
-  const task = useFollowed<AiImageTask>((options) => loadAigcImageDetail(id, options), every)
+  const task = useFollowed<AiImageTask>(id, loadAigcImageDetail, every)
   useFollowedAnew(task)
 
   // Lists open drafts here as well.
