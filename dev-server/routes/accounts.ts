@@ -57,7 +57,7 @@ export function accountRoutes(app: Hono, world: World): void {
     Object.assign(account, {
       isMaster,
       masterId: master?.id,
-      siteCode: master?.siteCode ?? siteCode ?? account.siteCode,
+      siteCode: siteCode ?? account.siteCode,
       lastLanguage: master?.lastLanguage ?? Number(lastLanguage),
     })
   }

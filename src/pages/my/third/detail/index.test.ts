@@ -3,7 +3,17 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
+import {
+  beSignedIn,
+  bodiesAt,
+  openPage,
+  page,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../tests/app'
 import { demo, server } from '../../../../../tests/server'
 
 const DETAIL = 'pages/my/third/detail/index'
@@ -34,6 +44,24 @@ it('gives an account a role, and keeps what was chosen when the server refuses i
   expect(account(605)).toMatchObject({ isMaster: '0', masterId: 603, siteCode: 'UK' })
   await waitFor(() => expect(page().queryByText('设置分类')).toBeNull())
 })
+
+it.each([
+  ['TH', 'UK', 'TH'],
+  ['', '', ''],
+])(
+  'an account in "%s" can follow a master in "%s", and does business in "%s"',
+  async (own, ofMaster, siteCode) => {
+    Object.assign(account(605)!, { siteCode: own, isMaster: '0', masterId: 603 })
+    account(603)!.siteCode = ofMaster
+    const roles = bodiesAt(API.my.third.setMaster)
+    await openPage(DETAIL, { id: 605 })
+    await tap('子账号')
+    await see('跟随主账号')
+    await tap('确认')
+    await waitFor(() => expect(roles).toEqual([expect.objectContaining({ masterId: '603' })]))
+    expect(account(605)?.siteCode).toBe(siteCode)
+  },
+)
 
 it('renews the cloud phone of a selling account for the time that is chosen', async () => {
   await openPage(DETAIL, { id: 602 })

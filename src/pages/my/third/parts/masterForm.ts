@@ -42,7 +42,7 @@ export function masterFormOf({
 
 /** What the member has still to say. `isNew`: of accounts that do not exist yet. */
 export function missingOf(
-  { isMaster, lastLanguage, masterId, num }: MasterForm,
+  { isMaster, lastLanguage, masterId, siteCode, num }: MasterForm,
   isNew: boolean,
 ): string | undefined {
   const { my } = LANMSG
@@ -50,11 +50,12 @@ export function missingOf(
   if (isMaster === AccountMaster.master && !lastLanguage) return pleaseSelect(my.thirdDetailMasterDefaultLan)
   if (isMaster === AccountMaster.follower && !masterId) return pleaseSelect(my.thirdDetailMasterFollow)
   if (isNew && !/^[1-9]\d*$/.test(num)) return my.chargeTips4
+  if (isNew && isMaster === AccountMaster.master && !siteCode) return '请选择国家'
 }
 
 export type MasterChoice = Omit<AccountPurchase, 'platform'>
 
-/** A complete form as orders and accounts take it: a follower does business where its master does. */
+/** A complete form as orders and accounts take it: a new follower does business where its master does. */
 export function choiceOf(
   form: MasterForm,
   masters: ShortVideoAccount[] = [],
@@ -74,18 +75,20 @@ export function choiceOf(
   }
 }
 
-/** An account that exists keeps its country as a master, whatever was chosen. */
-export const lacksSite = ({ isMaster, siteCode }: MasterChoice, isNew: boolean) =>
-  !siteCode && (isNew || isMaster === AccountMaster.follower)
+/** Where an account does business as a follower: where it always has, or else where its master does. */
+export const followerSite = (account: Partial<ShortVideoAccount>, choice: MasterChoice) => {
+  const { siteCode, siteName } = account.siteCode ? account : choice
+  return { siteCode, siteName }
+}
 
 /** What the server takes for an account: its whole record, without the fields of the other role. */
 export function roleBody(account: Partial<ShortVideoAccount>, choice: MasterChoice): object {
-  const { isMaster, lastLanguage, masterId, siteCode, siteName } = choice
+  const { isMaster, lastLanguage, masterId } = choice
   return isMaster === AccountMaster.master
     ? { ...account, isMaster, lastLanguage, masterId: undefined, siteCode: undefined }
     : {
         ...account,
-        ...{ isMaster, masterId, siteCode, siteName },
+        ...{ isMaster, masterId, ...followerSite(account, choice) },
         ...{ lastLanguage: undefined, childAccountIdList: undefined },
       }
 }

@@ -12,7 +12,7 @@ const account = () => accounts().find(({ id }) => id === 606)!
 beforeEach(async () => {
   beSignedIn()
   account().isMaster = '3'
-  accounts().push({ id: 999, platform: 'youtube', nickName: 'Studio', isMaster: '1', siteCode: 'US' })
+  accounts().push({ id: 999, platform: 'youtube', nickName: 'Studio', isMaster: '1', siteCode: 'UK' })
   await openPage('pages/my/third/index')
 })
 
@@ -52,7 +52,8 @@ it('shows the channels, then sends names and role together', async () => {
   await waitFor(() =>
     expect(stack().slice(1)).toEqual([{ route: 'pages/my/third/detail/index', query: { id: '606' } }]),
   )
-  expect(account()).toMatchObject({ nickName: '灯店', displayName: '第二家', isMaster: '0', masterId: 999 })
+  const names = { nickName: '灯店', displayName: '第二家' }
+  expect(account()).toMatchObject({ ...names, isMaster: '0', masterId: 999, siteCode: 'US' })
 })
 
 it('forgets the names of an account that was given up', async () => {
