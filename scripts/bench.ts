@@ -190,8 +190,10 @@ async function measureTyping() {
   const account = member.accounts.find(({ nickName }) => nickName === 'cosy.corner.home')!
   member.accounts = Array.from({ length: 60 }, (_, i) => ({ ...account, id: 7000 + i }))
   const platforms = member.accounts.map(({ id }) => id).join()
-  await page.goto('about:blank')
-  await page.goto(`${site.address}#/pages/send/post/index?vId=${member.videos[0]?.id}&platforms=${platforms}`)
+  const address = `#/pages/send/post/index?vId=${member.videos[0]?.id}&platforms=${platforms}`
+  // No link opens the page; the browser tab goes on with it, as after a reload.
+  await page.evaluate((pages) => history.replaceState({ ...history.state, pages }, ''), [address])
+  await page.reload()
   await page.getByText('单独编辑').first().tap()
   const field = page.getByPlaceholder('请输入').first()
   const time = await least(12, async () => {

@@ -12,20 +12,23 @@ async function describe(platform: string, text: string) {
   await fields.nth(place).fill(text)
 }
 
-/** Chooses a video, the product that it sells, and accounts of three platforms. */
-async function prepare() {
+const ACCOUNTS = [
+  ['tiktok', '主力号'],
+  ['youtube', 'Cosy Corner TV'],
+  ['instagram', 'cosy.corner.home'],
+]
+
+/** Chooses a video, the product that it sells, and an account on each platform. */
+async function prepare(chosen = ACCOUNTS) {
   const { page, site } = member
   await page.goto(`${site.address}#/pages/send/index`)
+  await tap('选择视频')
   await tap('两张图，两个场景')
   await tap('下一步')
   await page.getByRole('checkbox', { name: '真无线降噪耳机' }).tap()
   await tap('下一步')
   const accounts = page.getByRole('dialog', { name: '选择发布账号' })
-  for (const [platform, account] of [
-    ['tiktok', '主力号'],
-    ['youtube', 'Cosy Corner TV'],
-    ['instagram', 'cosy.corner.home'],
-  ]) {
+  for (const [platform, account] of chosen) {
     await accounts.getByRole('tab', { name: platform }).tap()
     await accounts.getByRole('checkbox', { name: account }).tap()
   }
@@ -72,11 +75,11 @@ it('keeps what was written through a refusal and a reload, and sends it once', a
 })
 
 it('publishes once when the answer comes late, though the member has opened the video anew', async () => {
-  const { page, site } = member
+  const { page } = member
   const had = releases().length
   await signIn()
-  const address = `${site.address}#/pages/send/post/index?vId=300&platforms=601&dur=5`
-  await page.goto(address)
+  const onTikTok = ACCOUNTS.slice(0, 1)
+  await prepare(onTikTok)
   await describe('tiktok', '今晚早点睡')
   let answer: (() => Promise<void>) | undefined
   await page.route('**/member/video/publish', async (route) => {
@@ -85,10 +88,10 @@ it('publishes once when the answer comes late, though the member has opened the 
   await publish()
   await expect.poll(() => releases().length).toBe(had + 1)
   await page.goBack()
-  await page.goto(address)
+  await prepare(onTikTok)
   await publish()
   await answer?.()
-  await page.waitForURL(/pages\/send\/list\/index/)
+  await page.waitForURL(/pages\/send\/releaseInformation\/index/)
   expect(releases().length).toBe(had + 1)
 })
 
