@@ -206,6 +206,11 @@ export const locales = {
     en: 'Your last withdrawal was not answered and may have gone through. Please check your balance before you withdraw again.',
   },
   'system.payoutAgain': { 'zh-Hans': '重新提现', en: 'Withdraw again' },
+  'system.alreadyPaid': { 'zh-Hans': '该视频已付款', en: 'This video has been paid for' },
+  'system.addressChanged': {
+    'zh-Hans': '收货地址有变化，请确认',
+    en: 'The delivery address has changed, please check it',
+  },
   'system.orderAgain': { 'zh-Hans': '再次下单', en: 'Order again' },
   'system.workUnclear': {
     'zh-Hans': '上一次生成没有收到回复，视频可能已经在生成。再次生成会重复。',

@@ -2,8 +2,7 @@ import { LANMSG } from '@/app/store'
 import { checkAuthImage } from '@/common/js/util'
 import { getVerifyStatus } from '@/config/session'
 import { loading } from '@/platform/notice'
-import { systemText } from '@/platform/locale'
-import { onBack, useAsk, useNavigation, usePage } from '@/platform/pages'
+import { onBack, useAsk, useNavigation } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 
 // Questions that many pages ask. Each is taken while its page is set up, and asked by calling what it gives.
@@ -90,28 +89,6 @@ export function useSaveOnReturn(
     return true
   })
   return leave
-}
-
-/**
- * Lets a page place its order once. An attempt without an answer may have placed it: the member is asked before the next
- * one, also after a reload. `place` answers false where nothing was ordered. Gives the member's answer.
- */
-export function useSingleOrder() {
-  const ask = useAsk()
-  const page = usePage()
-  return async (
-    place: () => Promise<boolean | undefined>,
-    cancelText?: string,
-  ): Promise<boolean | undefined> => {
-    const texts = { content: systemText('orderUnclear'), confirmText: systemText('orderAgain'), cancelText }
-    const isWanted = page.query.isOrdered ? await ask(texts) : true
-    if (!isWanted) return isWanted
-    const { query } = page
-    // Also for whoever loads the page anew instead of waiting.
-    page.query = { ...query, isOrdered: 'Y' }
-    if ((await place()) === false) page.query = query
-    return true
-  }
 }
 
 /** Asks before the server deletes something for good. Answers whether it has; the member is told of a refusal. */

@@ -2,12 +2,13 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { untilLeft, useNavigation, type QueryInput } from '@/platform/pages'
+import { isIdle, open, untilLeft, usePage, type QueryInput } from '@/platform/pages'
 import {
   PayStatus,
   PayType,
   type OrderInfo,
   type OrderRequest,
+  type OrderType,
   type PayCheckReply,
   type WalletBalance,
 } from '@/types/order'
@@ -19,8 +20,8 @@ export function loadOrderPrice(order: OrderRequest) {
 }
 
 /** Takes the very request that was priced. Gives the whole reply: an order without an answer may have been saved. */
-export function doSaveOrder(order: OrderRequest) {
-  return SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order)
+export function doSaveOrder(order: OrderRequest, options?: CallOptions) {
+  return SERVICE.POSTREQUEST<OrderInfo>(API.common.saveOrder, order, options)
 }
 
 /** Gives the whole reply: no balance is not an empty wallet. */
@@ -48,22 +49,37 @@ export async function checkPayment(
   return isNaN(payStatus) && isOwnBalance(payType) ? 'refused' : 'open'
 }
 
+/** An order that the server has saved. */
+interface SavedOrder {
+  orderNo?: string
+  aiOrder?: { shouldPrice?: number; shouldBalancePrice?: number }
+}
+
 /**
- * Lets a page save an order whose price it has shown, and open the payment page for it, whose query takes `more` besides
- * the amounts. A refusal ends it there: the member has been told. Answers whether the payment page has opened; false says
- * that nothing was ordered, and nothing that the order may stand all the same. A dialog that sells tells by `isWanted`
- * that it has not been closed meanwhile: some payments begin with their page.
+ * Opens the payment page for an order that was just saved, whose query takes `more` besides the amounts, and answers
+ * whether it has. Some payments begin with their page: none does for whoever has left, or is asked whether to. A
+ * dialog that sells tells by `isWanted` that it has not been closed meanwhile.
  */
-export function useOrder(isWanted = () => true) {
-  const { open } = useNavigation()
-  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean | undefined> => {
-    const reply = await doSaveOrder(order)
-    if (!reply) return
-    if (reply.code !== 0) return false
-    const { orderNo: oNo, aiOrder } = reply.data ?? {}
+export function usePayPage(isWanted = () => true) {
+  const page = usePage()
+  return (ot: OrderType, { orderNo: oNo, aiOrder }: SavedOrder = {}, more?: QueryInput): boolean => {
+    if (!isIdle(page) || !isWanted()) return false
     const amounts = { p: aiOrder?.shouldPrice, b: aiOrder?.shouldBalancePrice }
-    const query = { ot: order.orderType, oNo, ...amounts, ...more }
-    return (isWanted() && open('pages/common/pay/index', query)) || undefined
+    open('pages/common/pay/index', { ot, oNo, ...amounts, ...more })
+    return true
+  }
+}
+
+/**
+ * Lets a page save an order whose price it has shown, and pay for it. A refusal ends it there: the member has been told.
+ * Answers whether the payment page has opened. Where nothing is left of an order that was never paid, another one can take
+ * its place; others go through `useOnce`.
+ */
+export function useOrder(isWanted?: () => boolean) {
+  const pay = usePayPage(isWanted)
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput) => {
+    const reply = await doSaveOrder(order)
+    return reply?.code === 0 && pay(order.orderType, reply.data, more)
   })
 }
 
@@ -78,10 +94,10 @@ export function usePriceCheck(isWanted = () => true) {
 }
 
 /** `useOrder` with that check before it. */
-export function useBuy(isWanted = () => true) {
+export function useBuy(isWanted?: () => boolean) {
   const isPriced = usePriceCheck(isWanted)
   const place = useOrder(isWanted)
-  return oneAtATime(async (order: OrderRequest, more?: QueryInput): Promise<boolean | undefined> =>
-    (await isPriced(order)) ? place(order, more) : false,
+  return oneAtATime(
+    async (order: OrderRequest, more?: QueryInput) => (await isPriced(order)) && place(order, more),
   )
 }

@@ -2,10 +2,12 @@ import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { doSaveOrder } from '@/common/js/util'
+import { API } from '@/config/api'
 import { open, stack } from '@/platform/pages/stack'
 import { OrderType } from '@/types/order'
+import { VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { demo, holdNext, server } from '../../../../tests/server'
 
 const wallet = () => demo().wallet
 const order = () => server.world.orders.at(-1)!
@@ -52,8 +54,10 @@ it.each([
   ['paid', '支付成功'],
   ['perhaps paid', '付款结果待确认'],
 ])('does not lead back into the sale of a video that is %s', async (_, result) => {
+  const [video] = demo().videos
+  video!.record = { status: VideoStatus.making }
   await openPage('pages/video/index')
-  open('pages/video/pay/index', { id: 1 })
+  open('pages/video/pay/index', { id: video!.id })
   const { fetch } = server
   server.fetch = async (request) => {
     const reply = await fetch(request)
@@ -65,6 +69,25 @@ it.each([
   await see(result)
   await tapBack()
   await waitFor(() => expect(routes()).toEqual(['pages/video/index']))
+})
+
+it('pays nothing by itself while it asks whether to give up', async () => {
+  const [video] = demo().videos
+  video!.record = { status: VideoStatus.making }
+  await openPage('pages/video/index')
+  open('pages/video/pay/index', { id: video!.id })
+  const release = holdNext(API.common.getOrderType(OrderType.video))
+  await tap('智慧豆支付')
+  await see(/需/)
+  await tapBack()
+  await see('要放弃本次支付吗？')
+  release()
+  // Longer than a payment that starts by itself waits.
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(order().state).toBe('open')
+  await tap('继续支付')
+  await tap('确认支付')
+  await see('支付成功')
 })
 
 it('asks before an order is given up, and cancels it', async () => {

@@ -74,6 +74,19 @@ it('sells nothing without an address, and takes the one that is saved next', asy
   await waitFor(async () => expect((await payButton()).disabled).toBe(false))
 })
 
+it('sends nothing to an address that is not the one shown', async () => {
+  await openSettlement()
+  await see(/文三路/)
+  const sent = bodiesAt(API.product.createSimpleOrder)
+  emma().addresses[0]!.address = '滨江路 8 号'
+  await tap(PAY)
+  await see(/滨江路 8 号$/)
+  expect(toastText()).toBe('收货地址有变化，请确认')
+  expect(sent).toEqual([])
+  await tap(PAY)
+  await see('￥41.80')
+})
+
 it('names no price that did not come', async () => {
   server.failNext(`${API.product.dealerSelectionDetail}/5001`, { code: 500 })
   await openSettlement()

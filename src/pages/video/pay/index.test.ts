@@ -1,8 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
+import { VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { demo, holdNext, loseAnswer, server } from '../../../../tests/server'
 
 const OPENER = 'pages/common/policy/index'
 const HERE = 'pages/video/pay/index'
@@ -45,6 +46,43 @@ it.each([
   expect(server.world.orders).toHaveLength(1)
   const { orderNo: oNo } = server.world.orders[0]!
   expect(stack().at(-1)?.query).toEqual({ ot: '3', oNo, p: '15.9', b: '1590', isBPay: 'Y' })
+})
+
+it('takes no beans while it asks whether to leave, and sells a video once', async () => {
+  const { digitalCoinBalance } = demo().wallet
+  await openSettlement()
+  const release = holdNext(API.common.saveOrder)
+  await tap('智慧豆支付')
+  await waitFor(() => expect(server.world.orders).toHaveLength(1))
+  back()
+  await see('确认退出吗？')
+  release()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(routes()).toEqual([OPENER, HERE])
+  await tap('留下')
+  await tap('智慧豆支付')
+  await see('余额 5000 豆')
+  const { orderNo } = server.world.orders[0]!
+  expect(stack().at(-1)?.query).toEqual({ ot: '3', oNo: orderNo, p: '15.9', b: '1590' })
+  expect(server.world.orders).toHaveLength(1)
+  expect(demo().wallet.digitalCoinBalance).toBe(digitalCoinBalance)
+})
+
+it('goes on with the order whose answer was lost', async () => {
+  await openSettlement()
+  loseAnswer(API.common.saveOrder)
+  await tap('智慧豆支付')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
+  expect(server.world.orders).toHaveLength(1)
+})
+
+it('sells no video that was paid in another tab', async () => {
+  await openSettlement()
+  video().record.status = VideoStatus.generating
+  await tap('智慧豆支付')
+  await waitFor(() => expect(routes()).toEqual([OPENER, 'pages/video/index']))
+  expect(toastText()).toBe('该视频已付款')
+  expect(server.world.orders).toEqual([])
 })
 
 it('offers no payment before price and balance are known, and asks for them again', async () => {

@@ -28,11 +28,12 @@ export type Payment = ReturnType<typeof createPayment>
  * buys), `id` what is bought, `isBPay` "Y" to pay with beans at once, `cutId` the task of a matrix order.
  *
  * Only a page that the member has just opened in the app may have its order paid at once. An address from outside can be
- * anybody's, and a browser that loads its pages anew does not know what has happened since.
+ * anybody's, and a browser that loads its pages anew does not know what has happened since. Nothing is paid at once either
+ * while the member is asked whether to leave: the page is not `isIdle` then.
  */
 export function createPayment(
   { ot, oNo = '', p = '0', b = '0', id = '', isBPay, cutId }: Query,
-  { isReopened = false } = {},
+  { isReopened = false, isIdle = (): boolean => true } = {},
 ) {
   const orderType = Number(ot) as OrderType
   const isIos = system().appStore
@@ -90,10 +91,10 @@ export function createPayment(
 
   function chooseAutomatically(mayPay: boolean): void {
     const { payType, isFinal } = automaticChoice(payment.payTypes, payment, { isBeanPay, isIos })
-    const paysAtOnce = isFinal && mayPay
+    const paysAtOnce = isFinal && mayPay && isIdle()
     payment.payType = payType
     payment.showsChoice = !paysAtOnce || showsChoice(orderType, isIos)
-    if (paysAtOnce) setTimeout(() => void confirm(), CONFIRM_AFTER)
+    if (paysAtOnce) setTimeout(() => isIdle() && void confirm(), CONFIRM_AFTER)
   }
 
   function choose(type: PayType): void {

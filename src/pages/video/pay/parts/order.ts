@@ -1,0 +1,46 @@
+import { useOnce } from '@/common/js/once'
+import { doSaveOrder, loadVideoDetail, showToast, usePayPage } from '@/common/js/util'
+import { systemText } from '@/platform/locale'
+import { useNavigation } from '@/platform/pages'
+import type { OrderRequest, OrderType } from '@/types/order'
+import { VideoStatus, type DigitalVideo } from '@/types/video'
+
+export type VideoOrder = Extract<OrderRequest, { orderType: typeof OrderType.video }>
+
+/**
+ * Orders a made video and leads to its payment. It is sold once: where its record names an order, from another tab or from
+ * before a reload, that one is paid and no other, and nothing is where it is paid already.
+ */
+export function useVideoOrder(order: VideoOrder) {
+  const once = useOnce()
+  const pay = usePayPage()
+  const { replace } = useNavigation()
+  let video: DigitalVideo | undefined
+
+  async function isOrdered(): Promise<boolean | undefined> {
+    const reply = await loadVideoDetail(order.shortVideoId)
+    video = reply?.data
+    return reply?.code === 0 ? isPaid(video) || isUnpaid(video) : undefined
+  }
+
+  return async (): Promise<void> => {
+    const { isTaken, reply } = await once({
+      kind: 'video order',
+      subjects: [order.shortVideoId],
+      send: (options) => doSaveOrder(order, options),
+      isDone: isOrdered,
+      asksFirst: true,
+    })
+    if (!isTaken) return
+    if (reply) pay(order.orderType, reply.data, { isBPay: 'Y' })
+    // Its price may not be the one that this page shows: nothing is paid before the member has seen it.
+    else if (isUnpaid(video)) pay(order.orderType, { orderNo: video.orderNo, aiOrder: video })
+    else if (replace('pages/video/index')) showToast(systemText('alreadyPaid'))
+  }
+}
+
+const isPaid = (video?: DigitalVideo) =>
+  video?.status === VideoStatus.generating || video?.status === VideoStatus.generated
+
+const isUnpaid = (video?: DigitalVideo): video is DigitalVideo =>
+  video?.status === VideoStatus.unpaid && video.orderStatus === 1 && Boolean(video.orderNo)
