@@ -26,9 +26,12 @@ import { learningTaskRoutes } from './routes/learningTasks'
 import { marketingRoutes } from './routes/marketing'
 import { materialRoutes } from './routes/materials'
 import { matrixTaskRoutes } from './routes/matrixTasks'
+import { matrixVideoRoutes } from './routes/matrixVideos'
 import { messageRoutes } from './routes/messages'
+import { mixCutPublishingRoutes } from './routes/mixCutPublishing'
 import { mixCutShotRoutes } from './routes/mixCutShots'
 import { mixCutTaskRoutes } from './routes/mixCutTasks'
+import { mixCutSummaryRoutes } from './routes/mixCutSummary'
 import { orderRoutes } from './routes/orders'
 import { paymentRoutes } from './routes/payments'
 import { performanceRoutes } from './routes/performance'
@@ -137,6 +140,9 @@ export function createServer({
   matrixTaskRoutes(app, world)
   mixCutTaskRoutes(app, world)
   mixCutShotRoutes(app, world)
+  mixCutPublishingRoutes(app, world)
+  mixCutSummaryRoutes(app, world)
+  matrixVideoRoutes(app, world)
   learningTaskRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 

@@ -1,5 +1,4 @@
 import { MatrixTaskStatus } from '../src/types/matrix'
-import { LASTS } from './jobs'
 import { Refusal } from './reply'
 import type { DevMatrixTask } from './seed/matrixTasks'
 import type { DevMember } from './seed/members'
@@ -26,18 +25,8 @@ export function accountGroupsOf({ accounts }: DevMatrixTask, member: DevMember) 
   }))
 }
 
-const { making, unpaid, generating, unpublished } = MatrixTaskStatus
+const { generating, generated, failed, unpublished, submitted, publishing } = MatrixTaskStatus
+const PAID: unknown[] = [generating, generated, failed, unpublished, submitted, publishing]
 
 /** From then on its member can't change what the videos are made of. */
-export const isPaid = ({ record: { status = making } }: DevMatrixTask) =>
-  status !== making && status !== unpaid
-
-/** Has the videos of a task made, which then await their publishing. */
-export function startMatrixJob(task: DevMatrixTask): void {
-  task.readyAt = Date.now() + LASTS
-  task.record.status = generating
-}
-
-export function bringTaskUpToDate({ record, readyAt }: DevMatrixTask): void {
-  if (record.status === generating && readyAt && readyAt < Date.now()) record.status = unpublished
-}
+export const isPaid = ({ record }: DevMatrixTask) => PAID.includes(record.status)

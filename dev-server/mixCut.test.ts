@@ -1,16 +1,29 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { call } from '../tests/call'
 import { demo } from '../tests/server'
-import { ConfigStatus, type MatrixTaskRow, type PlatformAccountGroup } from '../src/types/matrix'
+import {
+  ConfigStatus,
+  type MatrixAccountGroup,
+  type MatrixTaskRow,
+  type MatrixVideo,
+  type PlatformAccountGroup,
+} from '../src/types/matrix'
 import { MixCutStep, type MixCutShot, type MixCutShotText } from '../src/types/mixCut'
 import { LENGTH_CHARGE, OrderType, PayType, type OrderInfo } from '../src/types/order'
 import { MakingType } from '../src/types/video'
+import { MATRIX_RELEASE, type VideoPublishSellDetail } from '../src/types/videoPublish'
+import { startMatrixJob } from './matrixVideos'
+import { manyAccounts } from './seed/accounts'
+import { timeText } from './seed/text'
 
 const { matrix } = API.video
 
 const data = async <T>(path: string, body?: object) => (await call<T>(path, body)).data!
+const isGot = async (path: string) => (await call(path)).code === 0
 const isTaken = async (path: string, body: object) => (await call(path, body)).code === 0
+
+afterEach(() => void vi.useRealTimers())
 
 const MUSHROOM_LAMP = 5001
 const MASTER = 601
@@ -99,4 +112,93 @@ it('asks the price of what the task is now, takes it once, and changes nothing a
   expect(demo().wallet.digitalCoinBalance).toBe(5000 - 300)
   const [row] = await data<MatrixTaskRow[]>(matrix.list)
   expect(row).toMatchObject({ id, name: '夏天', status: '1', videoLanguage: '英语' })
+})
+
+const AN_HOUR = 3_600_000
+
+it('makes the videos of a paid task one by one, loses one, and publishes each once', async () => {
+  const [task] = demo().mixCutTasks.filter(({ record }) => record.status === '4')
+  const { id } = task!
+  const { orderNo } = await data<OrderInfo>(API.common.saveOrder, {
+    orderType: OrderType.mixCut,
+    mixCutId: id,
+  })
+  await call(API.common.pay(orderNo!, PayType.beans), {})
+  const videos = () => data<MatrixVideo[]>(matrix.matrixList(id))
+  const states = async () => (await videos()).map(({ status, publishStatus }) => [status, publishStatus])
+  const status = async () => (await data<MatrixTaskRow[]>(matrix.list)).find((row) => row.id === id)?.status
+  expect(await videos()).toMatchObject([{ status: '1', rate: 0 }, { status: '0' }, { status: '0' }])
+
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6000 })
+  expect(await videos()).toMatchObject([
+    { status: '2', showPublishButton: true },
+    { status: '1', rate: 20 },
+    {},
+  ])
+  expect(await status()).toBe('1')
+  vi.setSystemTime(Date.now() + 60_000)
+  expect(await states()).toEqual([
+    ['2', 1],
+    ['3', undefined],
+    ['2', 1],
+  ])
+  expect(await status()).toBe('5')
+
+  const [first, , last] = await videos()
+  expect(await isGot(matrix.matrixListPub(first!.shortVideoPublishPlatformId!))).toBe(true)
+  expect(await isGot(matrix.matrixListPub(first!.shortVideoPublishPlatformId!))).toBe(false)
+  const publishTime = timeText(new Date(Date.now() + AN_HOUR))
+  const accounts = await data<MatrixAccountGroup[]>(matrix.chooseAccount(id))
+  const request = {
+    ...{ id, configStatus: ConfigStatus.done, publishTarget: 1, taskType: 2, publishTime },
+    mixCutAccountList: accounts.flatMap(({ mixCutAccountList }) => mixCutAccountList),
+  }
+  expect([await isTaken(matrix.updateNew, request), await isTaken(matrix.updateNew, request)]).toEqual([
+    true,
+    false,
+  ])
+  expect(await status()).toBe('7')
+  vi.setSystemTime(Date.now() + AN_HOUR / 2)
+  expect(await states()).toEqual([
+    ['2', 4],
+    ['3', undefined],
+    ['2', 3],
+  ])
+  vi.setSystemTime(Date.now() + AN_HOUR)
+  expect(await status()).toBe('6')
+
+  const [release] = demo().releases
+  expect(release).toMatchObject({ type: MATRIX_RELEASE, videoId: id })
+  expect(release!.publications.map((one) => one.id)).toEqual([
+    first!.shortVideoPublishPlatformId,
+    last!.shortVideoPublishPlatformId,
+  ])
+})
+
+it('makes sixty videos within a minute', async () => {
+  demo().accounts = manyAccounts(60)
+  const id = await newTask()
+  expect(
+    await choose(
+      id,
+      demo().accounts.map((account) => account.id),
+    ),
+  ).toBe(true)
+  const task = demo().mixCutTasks[0]!
+  startMatrixJob(task)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 })
+  const videos = await data<MatrixVideo[]>(matrix.generatorList(id))
+  expect(new Set(videos.map((video) => video.id)).size).toBe(59)
+})
+
+it('shares the sales of a task among its videos', async () => {
+  const videos = await data<MatrixVideo[]>(matrix.matrixList(695))
+  const sales = videos.map(({ shortVideoPublishPlatformId: id }) =>
+    data<VideoPublishSellDetail>(`${API.send.sellDetail}?videoPublishId=${id}`),
+  )
+  const profits = (await Promise.all(sales)).map(({ profit }) => profit!)
+  expect(videos.map(({ accumulatedProfit }) => accumulatedProfit)).toEqual(profits)
+  const release = demo().releases.find(({ videoId }) => videoId === 695)!
+  const { profit } = await data<VideoPublishSellDetail>(`${API.send.sellDetail}?videoPublishId=${release.id}`)
+  expect(profits.reduce((sum, one) => sum + one, 0)).toBeCloseTo(profit!)
 })

@@ -14,7 +14,7 @@ import type { DevMember } from './seed/members'
 import type { DevMixCutTask } from './seed/mixCutTasks'
 import { cents } from './seed/sales'
 import { CHARGE_RATE } from './seed/shop'
-import { inLanguageOf, type Text } from './seed/text'
+import { inLanguageOf, playTime, type Text } from './seed/text'
 import { voices } from './seed/voices'
 import type { World } from './world'
 
@@ -22,8 +22,11 @@ import type { World } from './world'
 const VOICE = 1
 const SECOND = 0.2
 
-export const secondsOf = ({ shots }: DevMixCutTask) =>
+const secondsOf = ({ shots = [{ id: 0, shotTime: 5 }] }: DevMatrixTask) =>
   shots.reduce((sum, { shotTime = 0 }) => sum + shotTime, 0)
+
+/** Of each video, as shown. */
+export const lengthOf = (task: DevMatrixTask) => playTime(secondsOf(task))
 
 /** What a task is charged for: each of its voices, and the length of its videos on each platform. */
 export function mixCutLines(member: DevMember, task: DevMixCutTask): OrderDetailLine[] {
@@ -49,7 +52,7 @@ export function mixCutLines(member: DevMember, task: DevMixCutTask): OrderDetail
 }
 
 /** The own voice of a task by its name, or those that it has from the library. */
-export function voicesOf({ record }: DevMixCutTask, member: DevMember) {
+export function voicesOf({ record }: DevMatrixTask, member: DevMember) {
   const { timbreMaking, timbreName = '', timbreIds = '' } = record
   if (timbreMaking === MakingType.own) return { timbreName, chooseTimbreName: '' }
   const ids = timbreIds.split(',').map(Number)

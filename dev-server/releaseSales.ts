@@ -8,8 +8,12 @@ import { cents, earnedOf, isSold, statusOf, totalOf, yuanOf, type DevSale } from
 import { inLanguageOf, type Text } from './seed/text'
 import type { World } from './world'
 
-const ordersOf = ({ id }: DevRelease, { sales }: DevMember) =>
-  sales.filter((sale) => sale.release === id && isSold(sale))
+/** All that a release has brought, or only through one of its publications: they take turns. */
+function ordersOf({ id, publications }: DevRelease, { sales }: DevMember, publicationId?: number): DevSale[] {
+  const orders = sales.filter((sale) => sale.release === id && isSold(sale))
+  const turn = publications.findIndex((one) => one.id === publicationId)
+  return publicationId ? orders.filter((_, index) => index % publications.length === turn) : orders
+}
 
 const piecesOf = ({ lines }: DevSale) => lines.reduce((sum, { quantity }) => sum + quantity, 0)
 
@@ -24,7 +28,8 @@ export const figuresOf = (orders: DevSale[]) => ({
   profit: sumOf(orders, earnedOf),
 })
 
-export const soldThrough = (release: DevRelease, member: DevMember) => figuresOf(ordersOf(release, member))
+export const soldThrough = (release: DevRelease, member: DevMember, publicationId?: number) =>
+  figuresOf(ordersOf(release, member, publicationId))
 
 const STATES: Partial<Record<OrderStatus, Text>> = {
   [OrderStatus.awaitingShipment]: { zh: '待发货', en: 'To be shipped' },
@@ -50,8 +55,13 @@ export const onSale = (product: DevProduct, member: DevMember, world: World) => 
   ecProductCode: `17299${product.id}00418`,
 })
 
-export function salesOf(release: DevRelease, member: DevMember, world: World): VideoPublishSellDetail {
-  const orders = ordersOf(release, member)
+export function salesOf(
+  release: DevRelease,
+  member: DevMember,
+  world: World,
+  publicationId?: number,
+): VideoPublishSellDetail {
+  const orders = ordersOf(release, member, publicationId)
   const figures = figuresOf(orders)
   const product = soldBy(release)
   if (!product) return figures

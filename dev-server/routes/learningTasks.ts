@@ -2,7 +2,8 @@ import type { Hono } from 'hono'
 import type { MatrixTask } from '../../src/types/learningMatrix'
 import { MatrixTaskStatus, MixType, type MatrixTaskRow } from '../../src/types/matrix'
 import { cover } from '../clips'
-import { bringTaskUpToDate, findTask } from '../matrixTasks'
+import { findTask } from '../matrixTasks'
+import { bringTaskUpToDate } from '../matrixVideos'
 import { ok } from '../reply'
 import { languageOf } from '../seed/languages'
 import type { DevLearningTask } from '../seed/learningTasks'
@@ -16,7 +17,7 @@ export function learningTaskRoutes(app: Hono, world: World): void {
     signedIn(c, world).learningTasks.unshift({
       id,
       name: { zh: `爆款再创 ${id}`, en: `Remake ${id}` },
-      accounts: [],
+      ...{ accounts: [], videos: [] },
       record: { status: MatrixTaskStatus.making, step: 1 },
     })
     return ok(c, id)

@@ -4,8 +4,6 @@ import {
   MixType,
   type ChosenAccount,
   type MatrixAccount,
-  type MatrixAccountGroup,
-  type MatrixAccountSetting,
   type MatrixTaskRow,
   type PlatformAccountGroup,
 } from '../../src/types/matrix'
@@ -15,12 +13,12 @@ import { PublishType } from '../../src/types/publication'
 import { AccountMaster, AccountStatus, CloudPhoneExpireStatus } from '../../src/types/thirdAccount'
 import { MakingType } from '../../src/types/video'
 import { cover } from '../clips'
-import { accountGroupsOf, bringTaskUpToDate, findTask, isPaid } from '../matrixTasks'
+import { findTask, isPaid } from '../matrixTasks'
+import { bringTaskUpToDate } from '../matrixVideos'
 import { cancelUnpaid } from '../orders'
 import { ok, Refusal } from '../reply'
 import type { DevAccount } from '../seed/accounts'
 import { languageOf, languages } from '../seed/languages'
-import type { DevTaskAccount } from '../seed/matrixTasks'
 import type { DevMember } from '../seed/members'
 import type { DevMixCutTask } from '../seed/mixCutTasks'
 import { products } from '../seed/products'
@@ -37,8 +35,10 @@ export function mixCutTaskRoutes(app: Hono, world: World): void {
   app.post('/mix/cut/add', (c) => {
     const id = world.newId()
     // It gets its name at the end.
-    const task = { id, name: { zh: '', en: '' }, accounts: [], shots: [], record: { status: making } }
-    signedIn(c, world).mixCutTasks.unshift(task)
+    signedIn(c, world).mixCutTasks.unshift({
+      ...{ id, name: { zh: '', en: '' }, accounts: [], shots: [], videos: [] },
+      record: { status: making },
+    })
     return ok(c, id)
   })
 
@@ -113,29 +113,6 @@ export function mixCutTaskRoutes(app: Hono, world: World): void {
     const task = findTask(member.mixCutTasks, c.req.param('id'))
     return ok(c, canSpeak(c.req.query('timbreIds') ?? '', task, member))
   })
-
-  app.get('/mix/cut/account/setting/list/:id', (c) => {
-    const member = signedIn(c, world)
-    const task = findTask(member.mixCutTasks, c.req.param('id'))
-    const groups = accountGroupsOf(task, member).map(({ platform, accounts }): MatrixAccountGroup => ({
-      platform,
-      mixCutAccountList: accounts.map(({ entry, account }) => settingRow(entry, account, member, world)),
-    }))
-    return ok(c, groups)
-  })
-
-  /** Also for videos that are made already: what is said of them can change until they are published. */
-  app.post('/mix/cut/update/account/:id', async (c) => {
-    const { accounts } = findTask(signedIn(c, world).mixCutTasks, c.req.param('id'))
-    const { mixCutAccountList } = await c.req.json<{ mixCutAccountList: MatrixAccountSetting[] }>()
-    for (const row of mixCutAccountList) {
-      const account = accounts.find(({ id }) => id === Number(row.id))
-      if (!account) throw new Refusal('账号不存在', 'There is no such account')
-      const { videoDesc, prompt, hotTopic, publishTimeConfig } = { ...account, ...row }
-      Object.assign(account, { videoDesc, prompt, hotTopic, publishTimeConfig })
-    }
-    return ok(c)
-  })
 }
 
 /** The task that the path or the body names. An order for what it was until now can no longer be paid. */
@@ -178,25 +155,6 @@ function canSpeak(timbreIds: string, { accounts }: DevMixCutTask, member: DevMem
   const chosen = voices.filter(({ id }) => ids.includes(id))
   const spoken = chosen.flatMap(({ speaks }) => speaks.map((code) => languages[code].id))
   return chosen.length > 0 && accounts.every(({ languageId }) => !languageId || spoken.includes(languageId))
-}
-
-function settingRow(
-  entry: DevTaskAccount,
-  account: DevAccount,
-  member: DevMember,
-  world: World,
-): MatrixAccountSetting {
-  const { platform, nickName, avatar, isMaster, siteName, lastLanguage, lastLanguageName } = listed(
-    account,
-    member,
-    world,
-  )
-  const language = languageOf(entry.languageId)
-  return {
-    ...{ platform, nickName, avatar, isMaster, siteName, lastLanguage, lastLanguageName },
-    ...entry,
-    languageName: language && inLanguageOf(member, language.name),
-  }
 }
 
 function taskRecord(task: DevMixCutTask, member: DevMember): MixCutTask {

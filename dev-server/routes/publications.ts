@@ -113,17 +113,25 @@ function accountOf({ accounts }: DevMember, { accountId }: AccountPublishSetting
 
 function checkTexts(setting: AccountPublishSetting, isAuto: boolean): void {
   const { platform, shortVideoDesc, shortVideoTitle, channelId, visibleScope } = setting
-  if (/广告法|forbidden/i.test(shortVideoDesc))
-    throw new Refusal(
-      `${platform}的描述文案含有违禁词`,
-      `The description for ${platform} has forbidden words`,
-    )
+  checkWords(platform, shortVideoDesc)
   const lacksText = platform === 'youtube' ? !shortVideoTitle : platform !== 'snapchat' && !shortVideoDesc
   const lacksPrivacy = !isAuto && !(platform === 'youtube' ? channelId : visibleScope)
   if (lacksText || lacksPrivacy) throw new Refusal('发布信息不完整', 'Something is missing')
 }
 
-function checkTime({ taskType, publishTarget, publishTime }: PublishRequest): void {
+export function checkWords(platform: string, desc: string): void {
+  if (/广告法|forbidden/i.test(desc))
+    throw new Refusal(
+      `${platform}的描述文案含有违禁词`,
+      `The description for ${platform} has forbidden words`,
+    )
+}
+
+export function checkTime({
+  taskType,
+  publishTarget,
+  publishTime,
+}: Pick<PublishRequest, 'taskType' | 'publishTarget' | 'publishTime'>): void {
   const isLater = taskType === TaskType.scheduled || publishTarget === PublishTarget.messageBox
   if (isLater && !(new Date(publishTime ?? '') > new Date()))
     throw new Refusal('请选择定时发布时间', 'Please select a scheduled release time')

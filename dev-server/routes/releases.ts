@@ -54,9 +54,13 @@ export function releaseRoutes(app: Hono, world: World): void {
   app.get('/member/video/publishDetail', (c) =>
     ok(c, detail(findRelease(c, world), signedIn(c, world), world)),
   )
-  app.get('/member/video/publishSellDetail', (c) =>
-    ok(c, salesOf(findRelease(c, world), signedIn(c, world), world)),
-  )
+  /** Also of a single publication, where it has a number of its own. */
+  app.get('/member/video/publishSellDetail', (c) => {
+    const member = signedIn(c, world)
+    const id = Number(c.req.query('videoPublishId'))
+    const whole = member.releases.find(({ publications }) => publications.some((one) => one.id === id))
+    return ok(c, whole ? salesOf(whole, member, world, id) : salesOf(findRelease(c, world), member, world))
+  })
 
   /** The videos that can be published. */
   app.post('/member/video/list', async (c) => {
@@ -131,7 +135,7 @@ function videoPublish(release: DevRelease, member: DevMember, world: World): Vid
   }
 }
 
-function statusOf({ accountId, at }: DevPublication): PublishStatus {
+export function statusOf({ accountId, at }: DevPublication): PublishStatus {
   if (Date.now() < at) return PublishStatus.publishing
   return accountId === REFUSING ? PublishStatus.failed : PublishStatus.published
 }

@@ -151,6 +151,25 @@ export const demoAccounts = (): DevAccount[] => [
   },
 ]
 
+/** For tests of long lists: masters with two followers each, on three platforms and in three languages. */
+export const manyAccounts = (count: number): DevAccount[] =>
+  Array.from({ length: count }, (_, index): DevAccount => {
+    const master = index - (index % 3)
+    return {
+      ...own,
+      id: 7000 + index,
+      platform: ['tiktok', 'youtube', 'instagram'][(master / 3) % 3]!,
+      nickName: `${['cosy', 'glow', 'gadget'][index % 3]}.corner.${index + 1}`,
+      avatar: ['ada', 'leo', 'emma'][index % 3],
+      isMaster: index === master ? '1' : '0',
+      masterId: index === master ? undefined : 7000 + master,
+      siteCode: 'US',
+      lastLanguage: [153, 154, 157][index % 3],
+      saleGoodsAuth: 1,
+      saleOwnAuth: 1,
+    }
+  })
+
 export const RENEWAL: Required<CloudFeeConfig> = {
   cloudPhoneRenewOnePrice: 45,
   cloudPhoneRenewOneBalancePrice: 4500,

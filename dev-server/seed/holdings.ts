@@ -111,7 +111,7 @@ export const demoHoldings = (
   usedVoices: [505, 591, 502],
   videos: demoVideos(base),
   layers: new Map(),
-  mixCutTasks: demoMixCutTasks(base),
+  mixCutTasks: demoMixCutTasks(base, releases),
   learningTasks: demoLearningTasks(),
   pictures: demoPictures(base),
 })

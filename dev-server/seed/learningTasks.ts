@@ -1,5 +1,6 @@
 import type { MatrixTask } from '../../src/types/learningMatrix'
 import { MatrixTaskStatus, type MatrixTaskRow } from '../../src/types/matrix'
+import { demoMatrixVideos } from './matrixVideos'
 import { demoTaskAccounts, type DevMatrixTask } from './matrixTasks'
 
 /** Makes videos after the model of one that sold well. */
@@ -29,7 +30,8 @@ const rows: Row[] = [
 
 /** What the demo members have begun, newest first. */
 export const demoLearningTasks = (): DevLearningTask[] =>
-  rows.map(([id, product, zh, en, record, accounts = []]) => ({
-    ...{ id, product, name: { zh, en }, record: { ...record } },
-    accounts: demoTaskAccounts(id, accounts),
-  }))
+  rows.map(([id, product, zh, en, record, ids = []]) => {
+    const accounts = demoTaskAccounts(id, ids)
+    const task = { id, product, name: { zh, en }, accounts, videos: [], record: { ...record } }
+    return { ...task, videos: demoMatrixVideos(task) }
+  })

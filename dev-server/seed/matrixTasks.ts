@@ -1,5 +1,7 @@
-import type { ChosenAccount, MatrixAccountSetting, MatrixTaskStatus } from '../../src/types/matrix'
+import type { ChosenAccount, MatrixAccountSetting } from '../../src/types/matrix'
+import type { MixCutShot, MixCutTask } from '../../src/types/mixCut'
 import { demoAccounts } from './accounts'
+import type { DevMatrixVideo } from './matrixVideos'
 import type { Text } from './text'
 
 /** What the two kinds of matrix tasks have in common. */
@@ -11,9 +13,11 @@ export interface DevMatrixTask {
   product?: string
   /** Those that get a video. */
   accounts: DevTaskAccount[]
-  /** When the server has made its videos, in milliseconds. */
-  readyAt?: number
-  record: { status?: MatrixTaskStatus; name?: string }
+  /** Of a mix-cut task. */
+  shots?: MixCutShot[]
+  /** One for each account, once they are paid. */
+  videos: DevMatrixVideo[]
+  record: Pick<MixCutTask, 'status' | 'name' | 'publishType' | 'timbreMaking' | 'timbreName' | 'timbreIds'>
 }
 
 /** What the task itself knows of an account. */

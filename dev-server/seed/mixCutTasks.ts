@@ -4,7 +4,9 @@ import { PublishType } from '../../src/types/publication'
 import { MakingType } from '../../src/types/video'
 import { languages } from './languages'
 import { demoTaskAccounts, type DevMatrixTask, type DevTaskAccount } from './matrixTasks'
+import { demoMatrixVideos } from './matrixVideos'
 import { products } from './products'
+import type { DevRelease } from './releases'
 
 /** Cuts a video for each account from the same shots. */
 export interface DevMixCutTask extends DevMatrixTask {
@@ -24,12 +26,13 @@ type Row = [
   record?: Partial<MixCutTask>,
 ]
 
-const { making, generated, failed, unpaid, unpublished, submitted } = MatrixTaskStatus
+const { making, generating, generated, failed, unpaid, unpublished, submitted } = MatrixTaskStatus
 const traffic = { publishType: PublishType.traffic, productPublishId: undefined }
 
 // prettier-ignore
 const rows: Row[] = [
   [702, 'perfume', '香水 出门前三秒', 'Perfume, three seconds before you go', making, 3, [601, 602, 608]],
+  [701, 'tumbler', '保温杯 通勤路上', 'Tumbler on the way to work', generating, 4, [601, 602, 605, 606]],
   [697, 'mushroom-lamp', '蘑菇灯混剪', 'Mushroom lamp mix', unpaid, 4, [601, 602, 608]],
   [695, 'bunny-light', '兔子灯 20 条', 'Bunny light, 20 videos', submitted, 4, [601, 602, 603, 606], { configStatus: 1 }],
   [694, 'lipstick', '口红三色混剪', 'Three lipsticks, one mix', generated, 4, [601, 608], traffic],
@@ -51,11 +54,11 @@ const LINES = {
 }
 
 /** What the demo members have begun, newest first. */
-export const demoMixCutTasks = (base: string): DevMixCutTask[] =>
+export const demoMixCutTasks = (base: string, releases: DevRelease[]): DevMixCutTask[] =>
   rows.map(([id, product, zh, en, status, step, ids = [], more]) => {
     const accounts = demoTaskAccounts(id, ids)
-    return {
-      ...{ id, product, name: { zh, en }, accounts },
+    const task: DevMixCutTask = {
+      ...{ id, product, name: { zh, en }, accounts, videos: [] },
       shots: accounts.length ? LINES.zh.map((_, place) => shotOf(id, place, product, accounts, base)) : [],
       record: {
         ...{ status, step, configStatus: ConfigStatus.open, publishType: PublishType.selling },
@@ -64,6 +67,7 @@ export const demoMixCutTasks = (base: string): DevMixCutTask[] =>
         ...more,
       },
     }
+    return { ...task, videos: demoMatrixVideos(task, releases) }
   })
 
 function shotOf(

@@ -27,6 +27,8 @@ export interface DevRelease {
 
 /** A release on one of its accounts. What became of it follows from the time. */
 export interface DevPublication {
+  /** Of a matrix task's video, which has sales of its own. */
+  id?: number
   accountId: number
   platform: string
   nickName?: string
@@ -47,7 +49,7 @@ export const REFUSAL: Text = {
 }
 
 /** How long a platform takes to publish a video. */
-const PUBLISHING_LASTS = 8000
+export const PUBLISHING_LASTS = 8000
 
 export const publicationOn = (
   { id, platform, nickName }: DevAccount,

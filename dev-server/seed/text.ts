@@ -13,6 +13,10 @@ export const inLanguageOf = (member: DevMember, text: Text): string =>
 export const MINUTE = 60_000
 export const DAY = 1440 * MINUTE
 
+/** Minutes and seconds. */
+export const playTime = (seconds: number) =>
+  [seconds / 60, seconds % 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
+
 /** A time text as the server writes it. */
 export function timeText(date: Date): string {
   const two = (n: number) => String(n).padStart(2, '0')
