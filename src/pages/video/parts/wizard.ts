@@ -60,9 +60,10 @@ export function useStoring<T extends object>(
   onUnload(() => void storeChanges())
 }
 
-function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): KeptDraft<T> {
+/** For a record that the page's query names. */
+export function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): KeptDraft<T> {
   const { config, query } = usePage()
-  const id = query.id ?? query.shortVideoId ?? ''
+  const id = query.id ?? query.shortVideoId ?? query.cutId ?? ''
   const { earlier, keep } = useUnsavedChanges([config.path, id], (): Changes | undefined =>
     draft.changes(written?.()),
   )

@@ -1,0 +1,31 @@
+import type { Route } from '@/app/pages'
+import { loadMatrixDetail } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { SHOWMESSAGEINFO } from '@/config/service/reply'
+import { MixCutStep, type MixCutTask } from '@/types/mixCut'
+import { useRecord, type KeptDraft } from '../../parts/wizard'
+
+/** The pages of the wizard, which a tap on its steps leads back to. */
+export const STEP_PAGES: Partial<Record<MixCutStep, Route>> = {
+  [MixCutStep.goods]: 'pages/video/matrix/setTakeGoods/index',
+  [MixCutStep.accounts]: 'pages/video/matrix/accounts/index',
+  [MixCutStep.shots]: 'pages/video/matrix/setCamera/index',
+}
+
+/** The mix-cut task that the page's `cutId` names, loaded anew with each showing. Each step saves its own fields. */
+export const useMixCut = (written?: () => Partial<MixCutTask>) => useRecord(loadMatrixDetail, written)
+
+/** Saves a step of the task; answers whether the server has it, so that the next one can open. */
+export async function saveStep(
+  draft: KeptDraft<MixCutTask>,
+  fields: Partial<MixCutTask> & { step: MixCutStep },
+  path: string = API.video.matrix.update,
+): Promise<boolean> {
+  const reply = await draft.save({ id: draft.data?.id, ...fields }, (body) =>
+    SERVICE.POSTREQUEST(path, body, { showError: false }),
+  )
+  // Also what other pages answer with a dialog, such as a voice that belongs to somebody else.
+  if (reply && !reply.success) SHOWMESSAGEINFO(reply)
+  return reply?.success === true
+}
