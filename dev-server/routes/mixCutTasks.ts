@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono'
+import { ENGLISH } from '../../src/types/creation'
 import {
   MatrixTaskStatus,
   MixType,
@@ -91,7 +92,11 @@ export function mixCutTaskRoutes(app: Hono, world: World): void {
         throw new Refusal('账号不可用', 'This account cannot publish')
       return {
         ...goods,
-        ...{ id: world.newId(), shortVideoAccountId: account.id, languageId: account.lastLanguage },
+        ...{
+          id: world.newId(),
+          shortVideoAccountId: account.id,
+          languageId: account.lastLanguage ?? ENGLISH,
+        },
       }
     })
     return ok(c)
@@ -154,7 +159,7 @@ function canSpeak(timbreIds: string, { accounts }: DevMixCutTask, member: DevMem
   if (member.voices.some(({ id }) => ids.includes(id))) return true
   const chosen = voices.filter(({ id }) => ids.includes(id))
   const spoken = chosen.flatMap(({ speaks }) => speaks.map((code) => languages[code].id))
-  return chosen.length > 0 && accounts.every(({ languageId }) => !languageId || spoken.includes(languageId))
+  return chosen.length > 0 && accounts.every(({ languageId }) => spoken.includes(languageId))
 }
 
 function taskRecord(task: DevMixCutTask, member: DevMember): MixCutTask {

@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono'
 import { OrderType } from '../../src/types/order'
+import { MATRIX_RELEASE } from '../../src/types/videoPublish'
 import { MakingType, type AigcTask, type DigitalVideo } from '../../src/types/video'
 import { dubbingOf } from '../dubbing'
 import { bringUpToDate } from '../jobs'
@@ -20,7 +21,8 @@ export function videoRoutes(app: Hono, world: World): void {
     const rows = videosOf(member, world).filter(
       (video) => (!status || String(video.status) === status) && video.title?.includes(title),
     )
-    return ok(c, page(rows, c.req.query()), rows.length)
+    const shown = page(rows, c.req.query()).map((video) => ({ ...video, ...releaseOf(video, member) }))
+    return ok(c, shown, rows.length)
   })
 
   const detail = (c: Context) => ok(c, asSent(findVideo(c, world), signedIn(c, world), world))
@@ -63,6 +65,16 @@ export function videoRoutes(app: Hono, world: World): void {
     })
     return ok(c, id)
   })
+}
+
+function releaseOf({ id: videoId, videoUrl }: DigitalVideo, { releases }: DevMember): Partial<DigitalVideo> {
+  const release = releases.find((one) => one.videoId === videoId && one.type !== MATRIX_RELEASE)
+  if (!release || !videoUrl) return {}
+  const { id, likes, comments, plays } = release
+  return {
+    ...{ videoPublishId: id, publishVideoUrl: `${videoUrl}?published` },
+    ...{ likeCount: likes, commentCount: comments, playCount: plays },
+  }
 }
 
 /** A figure or a voice that the member has recorded for one video can be chosen for others. */

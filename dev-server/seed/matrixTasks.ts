@@ -1,3 +1,4 @@
+import { ENGLISH } from '../../src/types/creation'
 import type { ChosenAccount, MatrixAccountSetting } from '../../src/types/matrix'
 import type { MixCutShot, MixCutTask } from '../../src/types/mixCut'
 import { demoAccounts } from './accounts'
@@ -21,11 +22,15 @@ export interface DevMatrixTask {
 }
 
 /** What the task itself knows of an account. */
-export type DevTaskAccount = Pick<
-  MatrixAccountSetting,
-  'id' | 'shortVideoAccountId' | 'languageId' | 'videoDesc' | 'prompt' | 'hotTopic' | 'publishTimeConfig'
-> &
-  Omit<ChosenAccount, 'id'>
+export interface DevTaskAccount
+  extends
+    Omit<ChosenAccount, 'id'>,
+    Pick<
+      MatrixAccountSetting,
+      'id' | 'shortVideoAccountId' | 'videoDesc' | 'prompt' | 'hotTopic' | 'publishTimeConfig'
+    > {
+  languageId: number
+}
 
 /** These accounts of the demo members, as a task has them. */
 export const demoTaskAccounts = (taskId: number, ids: number[]): DevTaskAccount[] =>
@@ -34,5 +39,5 @@ export const demoTaskAccounts = (taskId: number, ids: number[]): DevTaskAccount[
     .map(({ id, lastLanguage }, index) => ({
       id: taskId * 100 + index + 1,
       shortVideoAccountId: id,
-      languageId: lastLanguage,
+      languageId: lastLanguage ?? ENGLISH,
     }))

@@ -31,8 +31,8 @@ const traffic = { publishType: PublishType.traffic, productPublishId: undefined 
 
 // prettier-ignore
 const rows: Row[] = [
-  [702, 'perfume', '香水 出门前三秒', 'Perfume, three seconds before you go', making, 3, [601, 602, 608]],
-  [701, 'tumbler', '保温杯 通勤路上', 'Tumbler on the way to work', generating, 4, [601, 602, 605, 606]],
+  [702, 'perfume', '香水 出门前三秒', 'Perfume, three seconds before you go', making, 3, [601, 602, 605, 608]],
+  [701, 'tumbler', '保温杯 通勤路上', 'Tumbler on the way to work', generating, 4, [601, 602, 603, 606]],
   [697, 'mushroom-lamp', '蘑菇灯混剪', 'Mushroom lamp mix', unpaid, 4, [601, 602, 608]],
   [695, 'bunny-light', '兔子灯 20 条', 'Bunny light, 20 videos', submitted, 4, [601, 602, 603, 606], { configStatus: 1 }],
   [694, 'lipstick', '口红三色混剪', 'Three lipsticks, one mix', generated, 4, [601, 608], traffic],

@@ -94,6 +94,12 @@ export interface DigitalVideo {
   videoPrompt?: string
   /** A published video is never made anew: a copy is. */
   published?: number | boolean
+  /** These are for lists: its latest release, the file as it was published, and what that has brought. */
+  videoPublishId?: number
+  publishVideoUrl?: string
+  likeCount?: number
+  commentCount?: number
+  playCount?: number
   /** Percent; -1: the generation has failed. */
   rate?: number
 }
