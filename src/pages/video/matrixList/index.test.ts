@@ -1,0 +1,44 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '../../../../tests/app'
+import { loseAnswer, server } from '../../../../tests/server'
+import { findMember } from '../../../../dev-server/world'
+
+const LIST = 'pages/video/matrixList/index'
+const TUMBLER = 701
+const BUNNY = 695
+
+const taskOf = (id: number) => findMember(server.world, 'emma')!.mixCutTasks.find((task) => task.id === id)!
+
+beforeEach(() => signInAs('emma'))
+
+it('shows how far each video is, from its making to its commission', async () => {
+  await openPage(LIST, { cutId: TUMBLER })
+  for (const text of ['未发布', '生成失败', /^生成中/]) await see(text)
+  await openPage(LIST, { cutId: BUNNY })
+  expect((await page().findAllByText('已发布')).length).toBe(3)
+  await userEvent.click(page().getAllByText('已获佣金:')[0]!)
+  expect(routes()).toEqual([LIST, 'pages/send/effect/index'])
+})
+
+it('publishes a video once, also when the answer is lost', async () => {
+  await openPage(LIST, { cutId: TUMBLER })
+  const [video] = taskOf(TUMBLER).videos
+  loseAnswer(`/mix/cut/update/publish/${video!.publicationId}`)
+  await tap('发布')
+  await tap('确认')
+  await waitFor(() => expect(video!.publication).toBeDefined())
+  await waitFor(() => expect(page().queryByText('未发布')).toBeNull())
+})
+
+it('tells why a video cannot be saved yet, and deletes it after a question', async () => {
+  await openPage(LIST, { cutId: TUMBLER })
+  const failed = (await see('生成失败')).closest('.creation')!
+  failed.dispatchEvent(new TouchEvent('touchstart'))
+  await waitFor(() => expect(toastText()).toBe('视频生成失败'))
+  const count = taskOf(TUMBLER).videos.length
+  await userEvent.click(page().getAllByRole('button', { name: '更多' })[0]!)
+  await tap('删除')
+  await tap('确定删除')
+  await waitFor(() => expect(taskOf(TUMBLER).videos.length).toBe(count - 1))
+})
