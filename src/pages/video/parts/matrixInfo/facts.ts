@@ -1,0 +1,38 @@
+import { PublishType } from '@/types/publication'
+
+/** The names of a task's voices; the chosen ones count where it has no others. */
+export const voiceNames = ({
+  timbreName,
+  chooseTimbreName,
+}: {
+  timbreName?: string
+  chooseTimbreName?: string
+}) => (timbreName || chooseTimbreName || '').split(',').filter(Boolean)
+
+const PAYMENTS: Record<number, string | undefined> = {
+  1: '微信支付',
+  2: '支付宝支付',
+  3: '银行卡',
+  4: '数字豆支付',
+  5: '余额支付',
+  6: 'PAYPAL',
+  7: '赏金支付',
+}
+
+interface Priced {
+  shouldPrice?: number
+  shouldBalancePrice?: number
+  payType?: number
+}
+
+/** What a paid task has cost, and how that was paid. */
+export const costRows = ({ shouldPrice, shouldBalancePrice, payType }: Priced) =>
+  shouldPrice
+    ? [
+        { text: '制作费用', value: `¥${shouldPrice}/${shouldBalancePrice}` },
+        { text: '支付方式', value: PAYMENTS[Number(payType)] },
+      ]
+    : []
+
+export const targetText = (publishType?: number) =>
+  Number(publishType) === PublishType.selling ? '带货' : '引流'
