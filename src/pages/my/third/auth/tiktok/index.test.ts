@@ -71,7 +71,7 @@ it('takes an account through its platform, its role and its profile', async () =
   expect(getStorageValue(STORAGE.thirdProfile)).toBe('')
 })
 
-it('lets a member who refused try again, with another link', async () => {
+it('lets a member who refused try again, with the same link', async () => {
   await tap(GO)
   await answer('refuse')
   const refused = platformPage()
@@ -80,7 +80,7 @@ it('lets a member who refused try again, with another link', async () => {
   openWindow.mockClear()
   await tap(GO)
   await answer('allow')
-  expect(platformPage()).not.toBe(refused)
+  expect(platformPage()).toBe(refused)
   await see('账号分类')
   back()
   expect(stack().at(-1)).toEqual({ route: DETAIL, query: { id: String(accounts().at(-1)!.id) } })
@@ -97,18 +97,18 @@ it('finds a member again whose browser has loaded the page anew', async () => {
   await see('账号分类')
 })
 
-it('shows no link but the one whose answer counts, after a reload too', async () => {
+it('keeps the link whose answer counts, after a reload too', async () => {
   await tap(GO)
   await answer('refuse')
+  const refused = platformPage()
   const { query } = stack().at(-1)!
   back()
   open(AUTH, query)
-  await tap('授权完成，下一步')
-  await waitFor(() => expect(toastText()).toBe('尚未完成授权'))
-  expect(page().queryByText(/dev\/authorize/)).toBeNull()
+  await see(refused)
   openWindow.mockClear()
   await tap(GO)
   await answer('allow')
+  expect(platformPage()).toBe(refused)
   await see('账号分类')
 })
 
