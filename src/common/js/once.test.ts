@@ -42,6 +42,8 @@ it('waits for an attempt of another page, and shares what became of it', async (
   await waitFor(() => expect(answers).toHaveLength(1))
   // The member goes back and opens the same page once more before the answer has come.
   const again = payOut()
+  // What a page knows is told by the millisecond in which it was opened.
+  await new Promise((resolve) => setTimeout(resolve, 5))
   answers[0]!(OK)
   expect((await first).isTaken).toBe(true)
   expect(await again).toEqual({ isTaken: true, isUnclear: false })
