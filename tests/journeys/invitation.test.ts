@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, reachServer, signIn, tap } from './member'
+import { member, reloadBeforeAnswer, signIn, tap } from './member'
 
 it('registers a newcomer through an invitation link, who then shows up as invited', async () => {
   const { page, context, site } = member
@@ -15,12 +15,7 @@ it('registers a newcomer through an invitation link, who then shows up as invite
   expect(await phone.inputValue()).toBe('13900139000')
   await page.getByPlaceholder('请输入验证码').fill(site.api.world.codes[0]?.code ?? '')
   // The newcomer does not wait for the answer, after which the code would be called wrong.
-  const registered = new Promise<void>((resolve) => {
-    void page.route('**/invite/register', (route) => reachServer(route).then(() => resolve()), { times: 1 })
-  })
-  await tap('立刻注册')
-  await registered
-  await page.reload()
+  await reloadBeforeAnswer('**/invite/register', () => tap('立刻注册'))
   await tap('立刻注册')
   await context.route('https://apps.example/**', (route) => route.fulfill({ body: 'The app' }))
   await tap('立刻下载APP')

@@ -65,6 +65,17 @@ export async function reachServer(route: Route): Promise<() => Promise<void>> {
   return () => route.fulfill({ status: reply.status, headers: Object.fromEntries(reply.headers), body })
 }
 
+/** The member does not wait for the answer to what `ask` sends there, but loads the page anew. */
+export async function reloadBeforeAnswer(path: string, ask: () => Promise<void>): Promise<void> {
+  const { page } = member
+  const reached = new Promise<void>((resolve) => {
+    void page.route(path, (route) => reachServer(route).then(() => resolve()), { times: 1 })
+  })
+  await ask()
+  await reached
+  await page.reload()
+}
+
 /** What the member can read on the screen. */
 export function shownText(): Promise<string> {
   return member.page.locator('body').innerText()

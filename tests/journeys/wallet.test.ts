@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { member, reachServer, signIn, tap } from './member'
+import { member, reachServer, reloadBeforeAnswer, signIn, tap } from './member'
 
 it('adds a bank card and has commission paid out to it once, although the first answer is lost', async () => {
   const { page, site } = member
@@ -59,14 +59,7 @@ it('has a bounty paid out once to whoever loads the page anew instead of waiting
     await page.getByPlaceholder('请输入提现金额').fill('20')
     await tap('提现')
   }
-  const reached = new Promise<void>((resolve) => {
-    void page.route('**/wallet/applyWithdrawal', (route) => reachServer(route).then(() => resolve()), {
-      times: 1,
-    })
-  })
-  await askForBounty()
-  await reached
-  await page.reload()
+  await reloadBeforeAnswer('**/wallet/applyWithdrawal', askForBounty)
   await askForBounty()
   await tap('取消')
   await page.getByText(`¥${(before - 20).toFixed(2)}`).waitFor()
