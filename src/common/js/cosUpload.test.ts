@@ -4,7 +4,7 @@ import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
-import { beSignedIn, openPage, see, tap } from '../../../tests/app'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../tests/app'
 import { server, setOffline } from '../../../tests/server'
 import { encodeRfc3986, uploadMedia } from './cosUpload'
 
@@ -61,6 +61,7 @@ test.each([
   const given = uploadMedia(file, 'video')
   await tap('取消')
   expect(await given).toBeUndefined()
+  await waitFor(() => expect(page().queryByText('上传失败')).toBeNull())
 
   fail()
   const stored = uploadMedia(file, 'video')

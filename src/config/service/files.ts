@@ -6,6 +6,7 @@ import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
+import { followChange } from './changes'
 import { answerOf, NO_ANSWER, SHOWMESSAGEINFO, type CallOptions } from './reply'
 
 /** Where a picked file goes: with a multipart form to an absolute address. */
@@ -84,9 +85,11 @@ export function CHOOSEMEDIASUCCESS<T>(
   const sending = loading.following((onProgress) =>
     upload({ url, file, field, form: fields, headers, onProgress }),
   )
-  return answerOf<T>(
-    sending.then(({ text }) => text),
-    { ...options, showLoading: false },
-    { msg: '上传失败' },
+  return followChange(
+    answerOf<T>(
+      sending.then(({ text }) => text),
+      { ...options, showLoading: false },
+      { msg: '上传失败' },
+    ),
   )
 }

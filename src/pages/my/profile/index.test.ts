@@ -193,6 +193,8 @@ it('a refused avatar leaves the one before', async () => {
   expect(avatar()).toMatch(/momo/)
   await tap('头像')
   await pickFile('picture', 'me.png')
+  // Its own reply tells the new one.
+  server.failNext(API.my.detail, { code: 500 })
   await waitFor(() => expect(avatar()).toMatch(/files.*avatar/))
 })
 

@@ -12,6 +12,8 @@ export interface Details extends Loaded<MemberDetail> {
    * server does not tell, or has another binding than the one that was tapped: the page shows that one now.
    */
   stillWith: (binding: Binding) => Promise<MemberDetail | undefined>
+  /** Shows what the server has told of them when it saved it. */
+  take: (news: Partial<MemberDetail>) => void
 }
 
 function idOf(binding: MemberDetail[Binding]): string | number | undefined {
@@ -32,6 +34,9 @@ export function useDetails(): Details {
       await loading.during(loaded.load())
       const now = loaded.data
       return now !== before && idOf(now?.[binding]) === idOf(before?.[binding]) ? now : undefined
+    },
+    take(news: Partial<MemberDetail>) {
+      Object.assign(loaded, { data: { ...loaded.data, ...news } })
     },
   })
 }
