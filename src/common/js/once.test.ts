@@ -14,6 +14,9 @@ const OK = { code: 0 }
 const REFUSED = { code: 500 }
 const question = { content: 'Sent already?', confirmText: 'Again', cancelText: 'Look' }
 
+/** Within one millisecond nobody can tell what came first. */
+const aMomentLater = () => new Promise((resolve) => setTimeout(resolve, 2))
+
 /** A server that counts payouts, and answers each when the test says how. */
 function payouts() {
   const answers: ((reply?: ReplyEnvelope) => void)[] = []
@@ -42,8 +45,7 @@ it('waits for an attempt of another page, and shares what became of it', async (
   await waitFor(() => expect(answers).toHaveLength(1))
   // The member goes back and opens the same page once more before the answer has come.
   const again = payOut()
-  // What a page knows is told by the millisecond in which it was opened.
-  await new Promise((resolve) => setTimeout(resolve, 5))
+  await aMomentLater()
   answers[0]!(OK)
   expect((await first).isTaken).toBe(true)
   expect(await again).toEqual({ isTaken: true, isUnclear: false })
@@ -61,6 +63,7 @@ it('asks whether another one is wanted where that may be, but not of a double ta
   const taps = [payOut(once), payOut(once)]
   const other = payOut(undefined, undefined, true)
   await waitFor(() => expect(answers).toHaveLength(1))
+  await aMomentLater()
   answers[0]!(OK)
   for (const one of taps) expect(await one).toEqual({ isTaken: true, isUnclear: false, reply: OK })
   await tap('Look')
