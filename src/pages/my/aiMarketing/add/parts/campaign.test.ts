@@ -21,7 +21,7 @@ it.each([
 it('orders what was composed, each written line a keyword', () => {
   const form = { shortVideoId: '7', bagType: '2', aiMarketingBagId: '3', marketingBagStartTime: '2027-01-31' }
   const texts = { keywords: 'a\n\n b,c', marketingTerm: 'of an earlier target' }
-  expect(orderOf({ ...form, ...texts, isOrdered: 'Y' })).toEqual({
+  expect(orderOf({ ...form, ...texts })).toEqual({
     orderType: 18,
     adsCampaignMarketingDTO: { ...form, keywords: 'a, b,c' },
   })
