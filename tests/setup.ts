@@ -2,8 +2,12 @@ import { afterEach, beforeEach, vi } from 'vitest'
 import { createServer } from '../dev-server/app'
 import { connect } from './server'
 
-// The tests' browser does not tell that the member has just tapped.
-Object.defineProperty(navigator, 'userActivation', { value: { isActive: true } })
+// Test files share this object: they would also share its locks, and wait for each other.
+Object.defineProperties(navigator, {
+  // The tests' browser does not tell that the member has just tapped.
+  userActivation: { value: { isActive: true }, configurable: true },
+  locks: { value: undefined, configurable: true },
+})
 
 beforeEach(() => {
   localStorage.clear()
