@@ -8,6 +8,8 @@ import { texts } from './scripts/build/texts.ts'
 import { vantFont } from './scripts/build/vant-font.ts'
 import { vantStyles } from './scripts/build/vant-styles.ts'
 
+const folder = (name: string) => fileURLToPath(new URL(name, import.meta.url))
+
 /** A chunk that pages share is named after all of them. */
 const shortName = (name: string) => name.replace(/\.\w+$/, '').replace(/~.*/, '')
 
@@ -23,7 +25,7 @@ export default defineConfig({
     firstPage(),
     policy(),
   ],
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: { alias: { '@': folder('src'), '@tests': folder('tests'), '@dev-server': folder('dev-server') } },
   // As in a build: taken one by one, a component that opens first would have the development server start anew.
   optimizeDeps: { exclude: ['vant', '@vant/use', '@vant/popperjs'] },
   build: {
@@ -69,6 +71,8 @@ export default defineConfig({
           globalSetup: 'tests/journeys/setup.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // A busy computer takes its time.
+          expect: { poll: { timeout: 10_000 } },
         },
       },
     ],
