@@ -1,4 +1,3 @@
-import { MatrixTaskStatus } from '../src/types/matrix'
 import { Refusal } from './reply'
 import type { DevMatrixTask } from './seed/matrixTasks'
 import type { DevMember } from './seed/members'
@@ -24,9 +23,3 @@ export function accountGroupsOf({ accounts }: DevMatrixTask, member: DevMember) 
     accounts: entries.filter(({ account }) => account.platform === platform),
   }))
 }
-
-const { generating, generated, failed, unpublished, submitted, publishing } = MatrixTaskStatus
-const PAID: unknown[] = [generating, generated, failed, unpublished, submitted, publishing]
-
-/** From then on its member can't change what the videos are made of. */
-export const isPaid = ({ record }: DevMatrixTask) => PAID.includes(record.status)

@@ -63,6 +63,7 @@ export function publishVideos(task: DevMatrixTask, wishes: Wish[], member: DevMe
     video.publication = { ...publicationOn(account, published), id: video.publicationId, desc }
     return video.publication
   })
+  if (!publications.length) return
   const release = releaseOf(task, member) ?? newRelease(task, member, world)
   const others = release.publications.filter((one) => !publications.some(({ id }) => id === one.id))
   release.publications = [...others, ...publications]

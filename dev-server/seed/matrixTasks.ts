@@ -1,5 +1,5 @@
 import { ENGLISH } from '../../src/types/creation'
-import type { ChosenAccount, MatrixAccountSetting } from '../../src/types/matrix'
+import { MatrixTaskStatus, type ChosenAccount, type MatrixAccountSetting } from '../../src/types/matrix'
 import type { MixCutShot, MixCutTask } from '../../src/types/mixCut'
 import { demoAccounts } from './accounts'
 import type { DevMatrixVideo } from './matrixVideos'
@@ -20,6 +20,12 @@ export interface DevMatrixTask {
   videos: DevMatrixVideo[]
   record: Pick<MixCutTask, 'status' | 'name' | 'publishType' | 'timbreMaking' | 'timbreName' | 'timbreIds'>
 }
+
+const { generating, generated, failed, unpublished, submitted, publishing } = MatrixTaskStatus
+const PAID: unknown[] = [generating, generated, failed, unpublished, submitted, publishing]
+
+/** From then on its member can't change what the videos are made of. */
+export const isPaid = ({ record }: DevMatrixTask) => PAID.includes(record.status)
 
 /** What the task itself knows of an account. */
 export interface DevTaskAccount

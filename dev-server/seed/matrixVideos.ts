@@ -1,7 +1,7 @@
 import { MatrixTaskStatus } from '../../src/types/matrix'
 import { MATRIX_RELEASE } from '../../src/types/videoPublish'
 import { demoAccounts } from './accounts'
-import type { DevMatrixTask } from './matrixTasks'
+import { isPaid, type DevMatrixTask } from './matrixTasks'
 import { publicationOn, type DevPublication, type DevRelease } from './releases'
 import { DAY, MINUTE } from './text'
 
@@ -29,13 +29,12 @@ export const newVideos = ({ id, accounts }: DevMatrixTask, begins: number, lasts
     publicationId: id * 1000 + index + 501,
   }))
 
-const { generating, generated, failed, unpublished, submitted, publishing } = MatrixTaskStatus
-const PAID: unknown[] = [generating, generated, failed, unpublished, submitted, publishing]
+const { generating, failed, unpublished, publishing } = MatrixTaskStatus
 
 /** What became of a demo member's task by now. What is under way goes on for hours. */
 export function demoMatrixVideos(task: DevMatrixTask, releases: DevRelease[] = []): DevMatrixVideo[] {
   const { status } = task.record
-  if (!PAID.includes(status)) return []
+  if (!isPaid(task)) return []
   const [begun, lasts] =
     status === generating ? [Date.now() - 144 * MINUTE, 60 * MINUTE] : [Date.now() - DAY, MINUTE]
   const release = releases.find(({ type, videoId }) => type === MATRIX_RELEASE && videoId === task.id)
