@@ -159,6 +159,7 @@ export const locales = {
   'system.saveFailed': { 'zh-Hans': '保存失败，请重试！', en: 'Saving failed, please try again!' },
   'system.startAuth': { 'zh-Hans': '开始认证', en: 'Start authentication' },
   'system.chooseProduct': { 'zh-Hans': '请选择商品', en: 'Please choose a product' },
+  'system.chooseVideo': { 'zh-Hans': '请选择视频', en: 'Please choose a video' },
   'system.productAccounts': { 'zh-Hans': '适用带货账号', en: 'Accounts that can sell it' },
   'system.drillOpening': { 'zh-Hans': '开启演练', en: 'Starting the drill' },
   'system.drillWait': { 'zh-Hans': '正在为您开启演练，请稍等', en: 'Your drill is starting, please wait' },

@@ -33,7 +33,8 @@ beforeEach(() => {
 })
 afterEach(() => setEndInView(false))
 
-const next = () => page().getByRole<HTMLButtonElement>('button', { name: '下一步' })
+const next = () => page().getByRole('button', { name: '下一步' })
+const hasChosen = () => next().getAttribute('aria-disabled') === 'false'
 const card = async (title: string) => within((await see(title)).closest<HTMLElement>('.creation')!)
 const titles = () =>
   page()
@@ -51,21 +52,22 @@ it('goes on with the chosen video, which an app switch leaves and a search forge
   demo().videos.find(({ id }) => id === 300)!.record.videoPlayTime = '12:05'
   await openPage(SEND)
   await see('床头蘑菇灯 30 秒讲解')
-  expect(next().disabled).toBe(true)
+  await userEvent.click(next())
+  expect(toastText()).toBe('请选择视频')
   await tap('床头蘑菇灯 30 秒讲解')
   setInFront(false)
   setInFront(true)
-  await waitFor(() => expect(next().disabled).toBe(false))
+  await waitFor(() => expect(hasChosen()).toBe(true))
   await userEvent.click(next())
   expect(stack().at(-1)).toEqual({ route: TAKE_GOODS, query: { vId: '300', local: 'false', dur: '725' } })
 
   openTab(SEND)
-  await waitFor(() => expect(next().disabled).toBe(true))
+  await waitFor(() => expect(hasChosen()).toBe(false))
   await tap('床头蘑菇灯 30 秒讲解')
   await fill('请输入视频标题', '耳机')
   await userEvent.click(page().getByRole('button', { name: '搜索' }))
   await waitFor(() => expect(page().queryByText('床头蘑菇灯 30 秒讲解')).toBeNull())
-  expect(next().disabled).toBe(true)
+  expect(hasChosen()).toBe(false)
 })
 
 it('publishes a video from the phone once the server has taken it', async () => {

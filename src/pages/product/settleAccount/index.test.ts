@@ -63,7 +63,11 @@ it('sells samples to the stored address, where they stand among the orders once 
 it('sells nothing without an address, and takes the one that is saved next', async () => {
   emma().addresses = []
   await openSettlement()
-  expect((await payButton()).disabled).toBe(true)
+  await see('添加收货地址')
+  await waitFor(async () => expect((await payButton()).disabled).toBe(false))
+  expect((await payButton()).getAttribute('aria-disabled')).toBe('true')
+  await tap(PAY)
+  expect(toastText()).toBe('添加收货地址')
   await tap('添加收货地址')
   await fill('请使用真实姓名', 'Emma')
   await fill('请输入您的电话号码', '123456')
@@ -71,7 +75,7 @@ it('sells nothing without an address, and takes the one that is saved next', asy
   await tap('保存地址信息')
   await see('Emma 123456')
   await see('中国,滨江路 8 号')
-  await waitFor(async () => expect((await payButton()).disabled).toBe(false))
+  expect((await payButton()).getAttribute('aria-disabled')).toBe('false')
 })
 
 it('sends nothing to an address that is not the one shown', async () => {

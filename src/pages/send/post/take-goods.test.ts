@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
 import { removeStorageValue, setStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../tests/app'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
 
 const next = async () => (await see('下一步')).closest('button')!
 const choose = async (role: string, name: string | RegExp) =>
@@ -15,7 +15,8 @@ beforeEach(beSignedIn)
 it('leads to the publication with a product and an account of each platform', async () => {
   await openPage('pages/send/post/take-goods', { vId: 300, dur: 5, local: 'true' })
   const [product] = await page().findAllByRole('checkbox')
-  expect((await next()).disabled).toBe(true)
+  await tap('下一步')
+  expect(toastText()).toBe('请选择商品')
   await userEvent.click(product!)
   await tap('下一步')
   await choose('checkbox', '主力号')
@@ -53,7 +54,7 @@ it('needs no product to draw visitors, and leaves the draft of another video alo
 it('takes over the draft of its own video', async () => {
   setStorageValue(STORAGE.post, { videoId: 300, publishType: 1, productId: 5001, selectProduct: {} })
   await openPage('pages/send/post/take-goods', { vId: 300, dur: 5 })
-  expect((await next()).disabled).toBe(false)
+  expect((await next()).getAttribute('aria-disabled')).toBe('false')
   expect(page().queryByText('仅引流')).toBeNull()
 
   const [product] = await page().findAllByRole('checkbox')
