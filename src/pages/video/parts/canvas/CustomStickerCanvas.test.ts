@@ -5,7 +5,7 @@ import { back, open } from '@/platform/pages'
 import { LayerType, type EditorLayer } from '@/types/layer'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
 import { drag, layOutCanvas, shownLayers } from '../../../../../tests/canvas'
-import { demo, server } from '../../../../../tests/server'
+import { demo, loseAnswer, server } from '../../../../../tests/server'
 
 const MATERIAL = 'pages/video/material/show'
 const LILY = 301
@@ -77,6 +77,40 @@ it('puts back what could not be saved, says so and stays', async () => {
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   await waitFor(() => expect(shownLayers()[0]!.style.transform).toBe(before))
   expect(routes()).toEqual([MATERIAL])
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/music/index']))
+})
+
+it('shows what the server has taken, though its answer was lost', async () => {
+  await openCanvas(0)
+  loseAnswer(path())
+  await tap('大促')
+  await waitFor(() => expect(shownLayers()).toHaveLength(1))
+  const before = shownLayers()[0]!.style.transform
+  loseAnswer(path())
+  await drag(30, 40)
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  expect(shownLayers()[0]!.style.transform).not.toBe(before)
+  expect(place(layers()[1]!)).toEqual([50, 90, 320, 160])
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/music/index']))
+})
+
+it('neither leads on with a sticker that a lost answer has hidden, nor adds it twice', async () => {
+  await openCanvas(0)
+  const { fetch } = server
+  server.fetch = async (request) => {
+    await fetch(request)
+    throw new TypeError('Failed to fetch')
+  }
+  await tap('大促')
+  await waitFor(() => expect(layers()).toHaveLength(2))
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  expect(shownLayers()).toHaveLength(0)
+  server.fetch = fetch
+  await tap('大促')
+  await waitFor(() => expect(shownLayers()).toHaveLength(1))
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual(['pages/video/music/index']))
 })

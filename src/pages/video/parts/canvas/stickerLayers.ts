@@ -6,12 +6,12 @@ import type { EditorLayer, LayerPlacement, StickerBusinessType } from '@/types/l
 import { loadStickerLayers, updateStickerLayer } from './stickers'
 
 /**
- * The layers of a canvas as the member sees them. What the member has moved stays there while the server is told; what
- * it does not take goes back to its place.
+ * The layers of a canvas as the member sees them. What the member has moved stays there while the server is told, and
+ * until it has answered; what it does not take goes back to its place.
  */
 export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
-  /** By the layers' `uid`: not on the server yet. */
-  const unsaved = shallowReactive(new Map<EditorLayer['uid'], LayerPlacement>())
+  /** By the layers' `uid`, as they were moved: perhaps not on the server yet. */
+  const unsaved = shallowReactive(new Map<EditorLayer['uid'], EditorLayer>())
   let lost = 0
 
   // One call after the other: no answer then knows less than an earlier one.
@@ -24,9 +24,20 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
 
   const loaded = useLoaded<EditorLayer[]>([], (options) => inTurn(() => loadStickerLayers(id, type, options)))
 
+  async function save(moved: EditorLayer): Promise<void> {
+    const { uid, aiEditor } = moved
+    const isNewest = () => unsaved.get(uid) === moved
+    const reply = await inTurn(async () => (isNewest() ? updateStickerLayer(moved, id, type) : undefined))
+    if (!reply || !isNewest()) return
+    const stored = loaded.data?.find((one) => one.uid === uid)
+    if (reply.code !== 0) lost += 1
+    else if (stored) stored.aiEditor = aiEditor
+    unsaved.delete(uid)
+  }
+
   return {
     list: computed(() =>
-      loaded.data?.map((layer) => ({ ...layer, aiEditor: unsaved.get(layer.uid) ?? layer.aiEditor })),
+      loaded.data?.map((layer) => ({ ...layer, aiEditor: (unsaved.get(layer.uid) ?? layer).aiEditor })),
     ),
     get failure() {
       return loaded.failure
@@ -35,25 +46,34 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
     isSaving: computed(() => unsaved.size > 0),
 
     async placeStickerLayer(placement: LayerPlacement, layer: EditorLayer): Promise<void> {
-      const { uid } = layer
       if (isSamePlace(placement, layer.aiEditor)) return
-      unsaved.set(uid, placement)
-      const isNewest = () => unsaved.get(uid) === placement
-      const reply = await inTurn(async () =>
-        isNewest() ? updateStickerLayer({ ...layer, aiEditor: placement }, id, type) : undefined,
-      )
-      if (!isNewest()) return
-      const stored = loaded.data?.find((one) => one.uid === uid)
-      if (reply?.code !== 0) lost += 1
-      else if (stored) stored.aiEditor = placement
-      unsaved.delete(uid)
+      const moved = { ...layer, aiEditor: placement }
+      unsaved.set(layer.uid, moved)
+      await save(moved)
     },
 
-    /** Answers whether the server has taken all that was moved. */
+    /**
+     * Answers whether the server has taken all that was moved. What it has not answered is sent once more, and then given
+     * up: whoever tries again can leave.
+     */
     async settle(): Promise<boolean> {
       const before = lost
       if (unsaved.size) await loading.during(last)
+      if (unsaved.size) await loading.during(Promise.all([...unsaved.values()].map(save)))
+      if (unsaved.size) {
+        lost += unsaved.size
+        unsaved.clear()
+        await loaded.load()
+      }
       return lost === before
+    },
+
+    /** Answers whether the member has seen what the server has, where lost answers have left that open. */
+    async isSeen(): Promise<boolean> {
+      if (!loaded.data || !loaded.failure) return true
+      const seen = JSON.stringify(loaded.data)
+      await loading.during(loaded.load())
+      return !loaded.failure && JSON.stringify(loaded.data) === seen
     },
   }
 }
