@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { App } from './app/appObject'
 import AppView from './app/App.vue'
 import { entryPagePath } from './app/config'
-import { loadFirstPage, loadTable } from './app/frame/pageFiles'
+import { loadFirstPage, loadTable, loadTabs } from './app/frame/pageFiles'
 import { askPrivacyConsent } from './app/privacy'
 import { getToken, takeToken } from './config/session'
 import { LEFT_PAGES, STORAGE, UNSAVED } from './config/storage'
@@ -23,12 +23,16 @@ async function launch(): Promise<void> {
   await askPrivacyConsent()
   App.onLaunch(language)
   // Without a session the entry page would only lead on to the sign-in page.
-  void startPages(getToken() ? entryPagePath : 'pages/common/login/index').then(() => {
+  const entry = getToken() ? entryPagePath : 'pages/common/login/index'
+  const drawn = startPages(entry)
+  const first = stack.value.at(-1)
+  void drawn.then(() => {
     void hideSplash()
     // The next page opens sooner. One that is opened without it tells of the failure.
-    loadTable().catch(() => {})
+    loadTable()
+      .then(() => (first?.config.path === entry ? loadTabs() : undefined))
+      .catch(() => {})
   })
-  const first = stack.value.at(-1)
   // Its frame tells when it is missing.
   if (first) await loadFirstPage(first.config.path).catch(() => {})
   createApp(AppView).mount('#app')

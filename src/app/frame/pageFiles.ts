@@ -1,5 +1,7 @@
 import type { Component } from 'vue'
 import type { Route } from '@/app/pages'
+import { tabBar } from '@/app/tabBar'
+import { savesData, untilQuiet } from '@/platform/network'
 
 /** Where starts lead. */
 const firstPages = import.meta.glob<{ default: Component }>([
@@ -31,4 +33,11 @@ export async function loadPage(route: Route): Promise<Component | undefined> {
 /** A page that was open before is drawn at once: browsers take several frames even over an import that they know. */
 export function loadedPage(route: Route): Component | undefined {
   return loaded.get(route)
+}
+
+/** Tabs that are there before they are tapped open at once. Until the first page has all that it shows, they wait. */
+export async function loadTabs(): Promise<void> {
+  if (savesData()) return
+  await untilQuiet(1000)
+  for (const { page } of tabBar) await loadPage(page)
 }
