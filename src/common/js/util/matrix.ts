@@ -22,8 +22,9 @@ export function addMatrixShotVideo(
   taskId: Segment,
   shotId: Segment,
   body: { mixCutShotStuffList: MixCutShotStuff[] },
+  options?: CallOptions,
 ) {
-  return SERVICE.POSTREQUEST(API.video.matrix.addShotVideo(taskId, shotId), body)
+  return SERVICE.POSTREQUEST(API.video.matrix.addShotVideo(taskId, shotId), body, options)
 }
 
 /** The accounts of a task, by platform. */

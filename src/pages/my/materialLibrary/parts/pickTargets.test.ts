@@ -3,18 +3,21 @@ import { setRddrawingVideoImg } from '@/common/js/events'
 import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import type { MemberMaterial } from '@/types/material'
-import { beSignedIn, toastText } from '../../../../../tests/app'
-import { demo, server } from '../../../../../tests/server'
+import { beSignedIn, openPage, toastText } from '../../../../../tests/app'
+import { take } from '../../../../../tests/component'
+import { demo, loseAnswer, server } from '../../../../../tests/server'
 import { pickTargets } from './pickTargets'
 
 const a: MemberMaterial = { id: 1, url: 'a.mp4', coverPic: 'a.png', title: 'A', realTime: '00:05' }
 const b: MemberMaterial = { id: 2, url: 'b.png' }
 
 const video = () => demo().videos[0]!
-const pickFor = (pageUrl: string, query = {}) => pickTargets[pageUrl]!({ id: String(video().id), ...query })
+const pickFor = (pageUrl: string, query = {}) =>
+  take(() => pickTargets[pageUrl]!({ id: String(video().id), ...query }))
 
-beforeEach(() => {
+beforeEach(async () => {
   beSignedIn()
+  await openPage('pages/common/questons/index')
   toast('')
 })
 
@@ -41,9 +44,10 @@ it.each([
   expect(video().record).toMatchObject({ step: 3, shortVideoId: video().id, ...written })
 })
 
-it('adds videos to the shots of matrix tasks', async () => {
+it('adds videos to the shots of matrix tasks, once though the answer was lost', async () => {
   const mix = demo().mixCutTasks[0]!
   mix.shots = [{ id: 5, mixCutShotStuffList: [{ url: 'x' }] }]
+  loseAnswer(API.video.matrix.addShotVideo(mix.id, 5))
   expect(await pickFor('setCamera', { cutId: String(mix.id), shotId: '5' })([a])).toBe(true)
   const stuff = { url: 'a.mp4', videoTime: '00:05', coverPic: 'a.png', fileName: 'A' }
   expect(mix.shots[0]?.mixCutShotStuffList).toEqual([{ url: 'x' }, stuff])

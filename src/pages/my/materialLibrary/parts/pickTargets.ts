@@ -1,11 +1,6 @@
 import { setRddrawingVideoImg } from '@/common/js/events'
-import {
-  addMatrixShotVideo,
-  deepClone,
-  loadAigcDetail,
-  loadLearningMatrixDetail,
-  showToast,
-} from '@/common/js/util'
+import { useShotVideos } from '@/common/js/shotVideos'
+import { deepClone, loadAigcDetail, loadLearningMatrixDetail, showToast } from '@/common/js/util'
 import { dataOf, record } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -25,7 +20,7 @@ type Change<Caller> = (
   query: MaterialPickQuery,
 ) => void
 
-/** Where picks go, by the `pageUrl` of the page that asks for them. The library takes its target when it opens. */
+/** Where picks go, by the `pageUrl` of the page that asks for them. The library takes its target while it is set up. */
 export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = {
   tuShengVideo: inVideo(API.video.aigc.updateConfig, (record, picks, { updataType }) => {
     const urls = picks.map(({ url }) => url)
@@ -73,15 +68,17 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
   ),
 
   setCamera: ({ cutId = '', shotId = '' }) => {
+    const add = useShotVideos(cutId, shotId)
     return async (picks) => {
       if (!picks.length) return showToast('请选择视频素材')
-      const mixCutShotStuffList = picks.map(({ url, realTime, coverPic, title }) => ({
-        url,
-        videoTime: realTime,
-        coverPic,
-        fileName: title,
-      }))
-      return (await addMatrixShotVideo(cutId, shotId, { mixCutShotStuffList }))?.code === 0
+      return add(
+        picks.map(({ url, realTime, coverPic, title }) => ({
+          url,
+          videoTime: realTime,
+          coverPic,
+          fileName: title,
+        })),
+      )
     }
   },
 
