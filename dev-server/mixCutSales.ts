@@ -55,7 +55,7 @@ export function mixCutLines(member: DevMember, task: DevMixCutTask): OrderDetail
 export function voicesOf({ record }: DevMatrixTask, member: DevMember) {
   const { timbreMaking, timbreName = '', timbreIds = '' } = record
   if (timbreMaking === MakingType.own) return { timbreName, chooseTimbreName: '' }
-  const ids = timbreIds.split(',').map(Number)
+  const ids = String(timbreIds).split(',').map(Number)
   const chosen = [...voices, ...member.voices].filter(({ id }) => ids.includes(id))
   return { timbreName: '', chooseTimbreName: chosen.map(({ name }) => inLanguageOf(member, name)).join() }
 }

@@ -5,7 +5,7 @@ import { demoTaskAccounts, type DevMatrixTask } from './matrixTasks'
 
 /** Makes videos after the model of one that sold well. */
 export interface DevLearningTask extends DevMatrixTask {
-  record: Omit<MatrixTaskRow & MatrixTask, 'id' | 'mixType'>
+  record: Omit<MatrixTask, 'id'> & Omit<MatrixTaskRow, 'id' | 'mixType'>
 }
 
 type Row = [

@@ -1,4 +1,5 @@
 import { ENGLISH } from '../../src/types/creation'
+import type { MatrixTask } from '../../src/types/learningMatrix'
 import { MatrixTaskStatus, type ChosenAccount, type MatrixAccountSetting } from '../../src/types/matrix'
 import type { MixCutShot, MixCutTask } from '../../src/types/mixCut'
 import { demoAccounts } from './accounts'
@@ -18,7 +19,8 @@ export interface DevMatrixTask {
   shots?: MixCutShot[]
   /** One for each account, once they are paid. */
   videos: DevMatrixVideo[]
-  record: Pick<MixCutTask, 'status' | 'name' | 'publishType' | 'timbreMaking' | 'timbreName' | 'timbreIds'>
+  record: Pick<MixCutTask, 'status' | 'name' | 'publishType' | 'timbreMaking' | 'timbreName'> &
+    Pick<MatrixTask, 'timbreIds'>
 }
 
 const { generating, generated, failed, unpublished, submitted, publishing } = MatrixTaskStatus

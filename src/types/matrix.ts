@@ -1,4 +1,6 @@
 import type { MixCutShot } from './mixCut'
+import type { OrderAccountGroup } from './order'
+import type { ProductItem } from './product'
 import type { AccountProduct, CoverPicConfig, PublishTarget } from './publication'
 import type { PublishPrivacySettings } from './privacy'
 import type { AccountMaster, ShortVideoAccount } from './thirdAccount'
@@ -139,6 +141,21 @@ export interface MatrixVideoInfo {
   /** As shown. */
   videoTime?: string
   shotList?: MixCutShot[]
+}
+
+/** What the summary of a task tells of it, whatever its kind. */
+export interface MatrixTaskFacts {
+  /** Of selling videos. */
+  productMyListVO?: ProductItem
+  /** The length of its videos, as shown. */
+  videoTimeDesc?: string
+  createTime?: string
+  /** What it has cost, in yuan and in beans. */
+  shouldPrice?: number
+  shouldBalancePrice?: number
+  /** 1: WeChat Pay, 2: Alipay, 3: bank card, 4: beans, 5: balance, 6: PayPal, 7: bounty. */
+  payType?: number
+  accountVoList?: OrderAccountGroup[]
 }
 
 /** How the videos of a task are published. Each kind of task adds its accounts. */

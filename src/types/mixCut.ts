@@ -1,6 +1,4 @@
-import type { MatrixAccountEntry, MatrixPublishSettings, MatrixTaskStatus } from './matrix'
-import type { OrderAccountGroup } from './order'
-import type { ProductItem } from './product'
+import type { MatrixAccountEntry, MatrixPublishSettings, MatrixTaskFacts, MatrixTaskStatus } from './matrix'
 import type { CoverPicConfig, PublishAccount, PublishTarget, PublishType, TaskType } from './publication'
 import type { AccountMaster } from './thirdAccount'
 import type { MakingType } from './video'
@@ -81,21 +79,10 @@ export interface MixCutShotStuff {
 }
 
 /** A task that has been ordered, to be read. */
-export interface MixCutSummary extends MixCutTask {
+export interface MixCutSummary extends MixCutTask, MatrixTaskFacts {
   /** The names of its library voices, joined by ",". */
   chooseTimbreName?: string
-  /** Of selling videos. */
-  productMyListVO?: ProductItem
-  /** The length of its videos, as shown. */
-  videoTimeDesc?: string
-  createTime?: string
-  /** What it has cost, in yuan and in beans. */
-  shouldPrice?: number
-  shouldBalancePrice?: number
-  /** 1: WeChat Pay, 2: Alipay, 3: bank card, 4: beans, 5: balance, 6: PayPal, 7: bounty. */
-  payType?: number
   mixCutShots?: MixCutShot[]
-  accountVoList?: OrderAccountGroup[]
 }
 
 /** Has the videos of a task published. */

@@ -65,6 +65,7 @@ export const video = {
       videoRename: '/matrix/task/rename',
       publishNew: '/matrix/task/update/publish/new',
       accountSettings: (taskId: Segment) => path`/matrix/task/account/setting/list/${taskId}`,
+      updateAccount: (taskId: Segment) => path`/matrix/task/update/account/${taskId}`,
       regeneratorDesc: '/matrix/task/regenerator/video/desc',
       getProgress: (taskId: Segment) => path`/matrix/task/query/parse/rate/${taskId}`,
       showConfig: '/matrix/task/get/publish/show/config',
@@ -91,6 +92,9 @@ export const video = {
       /** Socket path. */
       AItext: (memberId: Segment) => path`/ai/text/v1/${memberId}`,
       shotAudio: '/matrix/task/update/start/shot/audio',
+      aiPeople: '/matrix/task/update/start/ai/people',
+      sourceTimbre: '/matrix/task/update/use/timbre/source',
+      resubmitShot: '/matrix/task/resubmit/generator/shot',
     },
   },
   matrix: {

@@ -53,7 +53,10 @@ it('adds videos to the shots of matrix tasks, once though the answer was lost', 
   expect(mix.shots[0]?.mixCutShotStuffList).toEqual([{ url: 'x' }, stuff])
 
   const { id, record } = demo().learningTasks[0]!
-  record.matrixTaskShotList = [{}, { matrixTaskShotMaterialList: [{ userUploadVideoUrl: 'x' }] }]
+  record.matrixTaskShotList = [
+    { id: 1 },
+    { id: 2, matrixTaskShotMaterialList: [{ userUploadVideoUrl: 'x' }] },
+  ]
   expect(await pickFor('learningMatrixSetCamera', { id: String(id), curIndex: '1' })([a])).toBe(true)
   expect(record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList).toEqual([
     { userUploadVideoUrl: 'x' },
