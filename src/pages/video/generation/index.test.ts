@@ -111,10 +111,13 @@ it('leads on where the answer to a start was lost', async () => {
   await openPage(INPUT, { id: video().id })
   await tap('开始生成')
   await see('给您的视频取个标题')
+  // Another tab or phone has begun it.
+  const asked = bodiesAt(API.video.generation.generator)
   video().record.status = VideoStatus.generating
   server.failNext(API.video.generation.generator, { status: 504 })
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([DETAIL]))
+  expect(asked).toEqual([])
 })
 
 it('has pictures drawn once, though the answer to the first tap was lost', async () => {
