@@ -73,8 +73,12 @@ it('keeps accounts out of reach that are not listed or have lost their phone, bu
   expect(chosen()).toEqual([])
 })
 
-it('is only to be read where nothing is chosen', async () => {
-  const { chosen } = show([{ platform: 'tiktok', shortVideoAccountList: [account(1)] }], false)
+it('is only to be read where nothing is chosen, and names the country of masters alone', async () => {
+  const site = { isMaster: '1', siteName: '美国' } as const
+  const follower = account(2, { isMaster: '0', siteName: '英国' })
+  const master = account(1, { ...site, childList: [follower] })
+  const { chosen } = show([{ platform: 'tiktok', shortVideoAccountList: [master] }], false)
+  expect([page().queryByText('美国'), page().queryByText('英国')]).toEqual([expect.anything(), null])
   await tap('account1')
   expect(page().queryByRole('checkbox')).toBeNull()
   expect(chosen()).toEqual([])
