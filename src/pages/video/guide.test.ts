@@ -28,6 +28,16 @@ it.each([
   expect(new Set(ids).size).toBe(2)
 })
 
+it('begins a matrix task with its goods', async () => {
+  await openPage(GUIDE)
+  await tap('矩阵制作')
+  const route = 'pages/video/matrix/setTakeGoods/index'
+  await waitFor(() => expect(routes()).toEqual([GUIDE, route]))
+  const [task] = demo().mixCutTasks
+  expect(task?.record).toEqual({ status: '0' })
+  expect(stack().at(-1)?.query).toEqual({ cutId: String(task?.id) })
+})
+
 it.each([
   [1, 'pages/video/learningMatrix/setTakeGoods/index'],
   [2, 'pages/video/learningMatrix/accounts/index'],

@@ -16,16 +16,22 @@ export const STEP_PAGES: Partial<Record<MixCutStep, Route>> = {
 /** The mix-cut task that the page's `cutId` names, loaded anew with each showing. Each step saves its own fields. */
 export const useMixCut = (written?: () => Partial<MixCutTask>) => useRecord(loadMatrixDetail, written)
 
+type StepFields = Partial<MixCutTask> & { step: MixCutStep }
+
 /** Saves a step of the task; answers whether the server has it, so that the next one can open. */
 export async function saveStep(
   draft: KeptDraft<MixCutTask>,
-  fields: Partial<MixCutTask> & { step: MixCutStep },
-  path: string = API.video.matrix.update,
+  fields: StepFields,
+  path?: string,
 ): Promise<boolean> {
-  const reply = await draft.save({ id: draft.data?.id, ...fields }, (body) =>
-    SERVICE.POSTREQUEST(path, body, { showError: false }),
-  )
+  const reply = await draft.save({ id: draft.data?.id, ...fields }, (body) => sendStep(body, path))
+  return reply?.success === true
+}
+
+/** The same for a step that needs nothing else of the task. */
+export async function sendStep(fields: StepFields, path: string = API.video.matrix.update) {
+  const reply = await SERVICE.POSTREQUEST(path, fields, { showError: false })
   // Also what other pages answer with a dialog, such as a voice that belongs to somebody else.
   if (reply && !reply.success) SHOWMESSAGEINFO(reply)
-  return reply?.success === true
+  return reply
 }
