@@ -1,31 +1,38 @@
 import { readdirSync, readFileSync } from 'node:fs'
-import { basename } from 'node:path'
+import { basename, dirname } from 'node:path'
 
-// Prints what pages are made of, with the first sentence that each block says of itself: all of them, or those whose
-// name, place or sentence has the given word.
+// Prints what pages are made of, with the first sentence that each block says of itself: components, and the functions
+// that pages take while they are set up. All of them, or those whose name, place or sentence has the given word.
 
 const word = (process.argv[2] ?? '').toLowerCase()
 
-/** What the script of a component begins with, after its imports. */
-function sentenceOf(file: string): string {
-  const script = readFileSync(file, 'utf8').replace(/^[^]*<script setup|<template>[^]*$/g, '')
-  const comment = /^\/\*\*([^]*?)\*\//m.exec(script)?.[1] ?? ''
-  return comment
+const firstSentence = (comment = '') =>
+  comment
     .replace(/\s+\*? ?/g, ' ')
     .trim()
     .replace(/(?<=\.) .*/, '')
+
+/** What the script of a component begins with, after its imports. */
+function componentOf(file: string, text: string) {
+  const script = text.replace(/^[^]*<script setup|<template>[^]*$/g, '')
+  return [{ name: basename(file, '.vue'), says: firstSentence(/^\/\*\*([^]*?)\*\//m.exec(script)?.[1]) }]
 }
 
+const USED = /(?:^\/\*\*((?:(?!\*\/)[^])*)\*\/\n)?^export (?:function|const) (use[A-Z]\w*)/gm
+const functionsOf = (text: string) =>
+  [...text.matchAll(USED)].map(([, comment, name]) => ({ name: `${name}()`, says: firstSentence(comment) }))
+
 const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  .filter((file) => /^(components|pages\/.*\bparts)\/.*\.vue$/.test(file))
+  .filter((file) => /^(common|components|platform\/pages|pages\/.*\bparts)\/.*\.(vue|ts)$/.test(file))
+  .filter((file) => !file.endsWith('.test.ts'))
   .map((file) => `src/${file}`)
   .sort()
 const rows = files
-  .map((file) => ({
-    name: basename(file, '.vue'),
-    place: file.replace(/\/[^/]*$/, ''),
-    says: sentenceOf(file),
-  }))
+  .flatMap((file) => {
+    const text = readFileSync(file, 'utf8')
+    const blocks = file.endsWith('.vue') ? componentOf(file, text) : functionsOf(text)
+    return blocks.map((block) => ({ ...block, place: dirname(file) }))
+  })
   .filter((row) => Object.values(row).join(' ').toLowerCase().includes(word))
 
 const places = [...new Set(rows.map((row) => row.place))]
