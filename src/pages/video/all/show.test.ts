@@ -1,7 +1,7 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
-import { back, open, stack } from '@/platform/pages'
+import { open, stack } from '@/platform/pages'
 import { LayerType } from '@/types/layer'
 import { NOT_CHOSEN } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
@@ -58,7 +58,7 @@ it('asks for the name of a video that has none before it is paid', async () => {
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([ALL, PAY]))
   expect(unnamed.record.title).toBe('夏天的风')
-  back()
+  await openPage(ALL, { id: unnamed.id })
   await tap('开始生成')
   await waitFor(() => expect(routes()).toEqual([ALL, PAY]))
 })
