@@ -38,6 +38,20 @@ it('answers with the remote address until a copy lies there, then with the copy'
   expect(await cache.checkFileToGetUrl(VIDEO, NAME)).toBe(VIDEO)
 })
 
+it('leaves the line to a video for as long as it plays', async () => {
+  const fetched = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('film'))
+  const video = document.body.appendChild(document.createElement('video'))
+  const isPaused = vi.spyOn(video, 'paused', 'get').mockReturnValue(false)
+  const { FileCache } = await import('./fileCache')
+  await new FileCache().checkFileToGetUrl(VIDEO, NAME)
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(fetched).not.toBeCalled()
+  isPaused.mockReturnValue(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(fetched).toBeCalledTimes(1)
+  video.remove()
+})
+
 const LIMIT = 700 * 1024 ** 2
 const told = (usage: number) => ({ quota: 1000, usage })
 

@@ -102,12 +102,18 @@ const sizeOf = (files: { size: number }[]) => files.reduce((sum, { size }) => su
 
 const nameOfCopy = (cacheName: string) => cacheName.replace(/\?.*/, '').replace(/[^\w.-]/g, '_')
 
-/** One at a time and with pauses, so that the page's own pictures and videos come first. */
+/** The line belongs to the page's own pictures first, and to a video for as long as it plays. */
+async function pause(): Promise<void> {
+  do await new Promise((resolve) => setTimeout(resolve, 1000))
+  while ([...document.querySelectorAll('video')].some(({ paused }) => !paused))
+}
+
+/** One at a time and with pauses. */
 function copyLater(copies: Copies, kind: MediaKind, name: string, url: string): void {
   if (asked.has(name)) return
   asked.add(name)
   queue = queue
-    .then(() => new Promise((resolve) => setTimeout(resolve, 1000)))
+    .then(pause)
     .then(() => addCopy(copies, kind, name, url))
     .catch((error: unknown) => console.debug('No copy of', url, error))
 }

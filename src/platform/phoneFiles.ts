@@ -1,5 +1,6 @@
 import { networkTimeout } from '@/app/config'
 import type { Copies, CopyFolder } from './copies'
+import { dataUrl } from './files'
 import { transportFailure } from './http'
 
 /**
@@ -44,10 +45,14 @@ export async function downloadToPhone(
   }
 }
 
+async function newFile(name: string) {
+  const { Filesystem, place } = await (opened ??= openFolders())
+  return { Filesystem, file: place(`temp/${crypto.randomUUID()}-${name.replace(/[^\w.-]/g, '_')}`) }
+}
+
 /** Nothing when the server refuses it. */
 async function fetchFile(url: string, name: string) {
-  const { Filesystem, place } = await (opened ??= openFolders())
-  const file = place(`temp/${crypto.randomUUID()}-${name.replace(/[^\w.-]/g, '_')}`)
+  const { Filesystem, file } = await newFile(name)
   const timeouts = { connectTimeout: networkTimeout, readTimeout: networkTimeout }
   try {
     // Out of date, says the plugin. What it names instead asks for all photos and files on Android 10 and older.
@@ -57,6 +62,19 @@ async function fetchFile(url: string, name: string) {
     // Both systems tell a refusal by the file's address, and anything else by its reason.
     if (!/^Error downloading file: https?:/.test((error as Error).message)) throw transportFailure(error)
   }
+}
+
+/**
+ * A picture that was shown need not be loaded again: the web view still has it. Nothing where the picture's host does not
+ * let the app's pages read it.
+ */
+async function takeShown(url: string, name: string) {
+  const reply = await fetch(url, { cache: 'force-cache', priority: 'low' }).catch(() => undefined)
+  if (!reply?.ok) return
+  const { Filesystem, file } = await newFile(name)
+  const [, data = ''] = (await dataUrl(await reply.blob())).split(',')
+  await Filesystem.writeFile({ ...file, data })
+  return file
 }
 
 /** Of a download that anybody has begun. */
@@ -97,7 +115,8 @@ export const phoneCopies: Copies = {
 
 async function fetchCopy(folder: CopyFolder, name: string, url: string): Promise<void> {
   if (await phoneCopies.find(folder, name)) return
-  const file = await fetchFile(url, name)
+  // A video is too large to be handed over.
+  const file = (folder === 'image' && (await takeShown(url, name))) || (await fetchFile(url, name))
   if (!file) return
   const { Filesystem, place } = await (opened ??= openFolders())
   const { directory, path: to } = place(`${folder}/${name}`)

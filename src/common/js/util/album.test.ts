@@ -18,6 +18,7 @@ const phone = vi.hoisted(() => {
       files.has(file.path) ? uriOf(file) : Promise.reject(new Error()),
     readdir: async () => ({ files: [] }),
     rename: async ({ from, to }: { from: string; to: string }) => void (files.delete(from) && files.add(to)),
+    writeFile: async ({ path }: { path: string }) => void files.add(path),
     downloadFile: ({ url, path }: { url: string; path: string }) =>
       new Promise<void>((resolve) => begun.push({ url, finish: () => resolve(void files.add(path)) })),
     addListener: async (_: string, listener: (progress: object) => void) => {
@@ -32,7 +33,7 @@ vi.mock('@capacitor/filesystem', () => ({ Directory: {}, Filesystem: phone.plugi
 import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
 import { saveToAlbum } from './album'
-import { getCachedVideoUrl } from './mediaCache'
+import { getCachedImageUrl, getCachedVideoUrl } from './mediaCache'
 
 afterEach(() => vi.clearAllMocks())
 
@@ -71,4 +72,20 @@ test.each([
   expect(percents).toEqual([42])
   expect(media.saveVideo).toBeCalledWith({ path: expect.stringMatching(/\/video\/\w+-clip\.mp4$/) })
   expect(phone.begun.filter((one) => one.url === url)).toHaveLength(1)
+})
+
+test.each([
+  ['is taken from the web view', () => Promise.resolve(new Response('lamp')), 0],
+  ['is loaded past the web view where its host is closed to it', () => Promise.reject(new TypeError()), 1],
+])('the copy of a picture %s', async (_, answer, downloads) => {
+  vi.useFakeTimers()
+  vi.spyOn(globalThis, 'fetch').mockImplementation(answer)
+  const url = `https://media.test/${downloads}/lamp.webp`
+  expect(await getCachedImageUrl(url)).toBe(url)
+  await vi.advanceTimersByTimeAsync(2000)
+  const begun = phone.begun.filter((one) => one.url === url)
+  begun.forEach(({ finish }) => finish())
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(begun).toHaveLength(downloads)
+  expect(await getCachedImageUrl(url)).toMatch(/\/image\/\w+-lamp\.webp$/)
 })
