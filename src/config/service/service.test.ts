@@ -187,7 +187,7 @@ describe('a picked picture', () => {
     ['cannot be sent', () => setOffline(true)],
     ['is refused', () => server.failNext(API.my.saveAvatar, { code: 500 })],
   ])('that %s need not be picked again', async (_, fail) => {
-    await openPage('pages/message/index')
+    await openPage('pages/common/questons/index')
     beSignedIn()
     fail()
     const reply = send()

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { back, stack } from '@/platform/pages'
+import { back, open, stack } from '@/platform/pages'
 import type { MessageItem } from '@/types/message'
 import { beSignedIn, openPage, page, see, waitFor } from '../../../tests/app'
 import { demo, server } from '../../../tests/server'
@@ -19,11 +19,16 @@ const message = (jumpType: number, jumpJson?: string): MessageItem => ({
 beforeEach(beSignedIn)
 
 describe('message list', () => {
-  it('counts as read once opened, and is up to date whenever it is shown', async () => {
+  it('counts as read once the app has opened it, and is up to date whenever it is shown', async () => {
     const { messages } = demo()
+    const isRead = () => messages.every(({ read }) => read)
     await openPage(MESSAGES)
+    await see(/成交 2 单/)
+    expect(isRead()).toBe(false)
+    await openPage('pages/common/questons/index')
+    open(MESSAGES)
+    await waitFor(() => expect(isRead()).toBe(true))
     const [newest] = await page().findAllByText('查看订单')
-    await waitFor(() => expect(messages.every(({ read }) => read)).toBe(true))
     await userEvent.click(newest!)
     messages.unshift({ ...messages[0]!, id: 1000, content: { zh: '刚刚成交一单', en: '' } })
     back()
