@@ -20,17 +20,20 @@ export function loseAnswer(path: string): void {
   lostPath = path
 }
 
-/** Keeps the next answer to this path back until the returned function is called. */
-export function holdNext(path: string): () => void {
+/**
+ * Keeps the next answer to this path back until the returned function is called, or the next request to it from the
+ * server.
+ */
+export function holdNext(path: string, what: 'answer' | 'request' = 'answer'): () => void {
   const { fetch } = server
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
   server.fetch = async (request) => {
     if (new URL(request.url).pathname !== path) return fetch(request)
     server.fetch = fetch
-    const answer = await fetch(request)
+    const answer = what === 'answer' && (await fetch(request))
     await released
-    return answer
+    return answer || fetch(request)
   }
   return release
 }

@@ -50,7 +50,8 @@ export const setVerifyStatus = (status: LoginMember['verifyStatus']) =>
 
 export const getMemberSale = () => getStorageValue(STORAGE.memberSale) as MemberSale | ''
 /** It is sold once, and offered until the server says that it no longer is. */
-export const isGiftPackOffered = () => String((getMemberSale() || {}).buySalePack) !== '0'
+export const isGiftPackOffered = ({ buySalePack }: MemberSale = getMemberSale() || {}) =>
+  String(buySalePack) !== '0'
 export const getPlatforms = () => getStorageValue(STORAGE.platforms) as DictItem[] | ''
 
 export const setLiveFindDevice = (device: LiveFindDevice) => setStorageValue(STORAGE.liveFindDevice, device)

@@ -5,8 +5,8 @@ import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, stack } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page, see, signInAs, tap, waitFor } from '../../../tests/app'
-import { demo, server } from '../../../tests/server'
+import { beSignedIn, fill, openPage, page, see, signInAs, tap, waitFor } from '../../../tests/app'
+import { demo, holdNext, server } from '../../../tests/server'
 
 const MINE = 'pages/my/index'
 
@@ -36,6 +36,19 @@ it('shows figures of a period exact to the cent, and never nought for one that d
   await see('8')
   await nextTick()
   expect(page().getByRole('tab', { selected: true }).textContent).toBe('本月')
+})
+
+it('shows a new nickname also to whoever has not waited until it was saved', async () => {
+  await openPage(MINE)
+  await tap('小莫 Momo')
+  await tap('昵称')
+  await fill('请输入昵称', '小荷')
+  const release = holdNext(API.my.save, 'request')
+  await tap('保存')
+  back(2)
+  await see('选择语言')
+  release()
+  await see('小荷')
 })
 
 it('adds a product once, and opens the one whose picture is tapped', async () => {

@@ -10,8 +10,9 @@ import { toast } from '@/platform/notice'
 import { openTab } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import type { LoginMember, MemberDetail } from '@/types/member'
+import type { ReplyEnvelope } from '@/types/reply'
 import type { VipInfo } from '@/types/vip'
-import { dataOf, record } from './replies'
+import { dataOf } from './replies'
 
 /** Signs in with a name and password, or with a code. Answers whether the member is signed in. */
 export async function postLogin(path: string, body: object): Promise<boolean> {
@@ -36,28 +37,33 @@ export function doLoginSuccess(member: LoginMember, { full = true } = {}): void 
   setStorageValue(STORAGE.phoneNumber, member.phonenumber)
   setVerifyStatus(member.verifyStatus)
   if (full) {
-    void loadVipInfo()
+    void askVipInfo({ showLoading: false })
     void setPushDevice()
     void sendReceipts()
     openTab('pages/home/index')
   }
 }
 
-export function loadVipInfo() {
-  return dataOf(SERVICE.GETREQUEST<VipInfo>(API.common.getVipInfo, {}, { showLoading: false }), record)
+/** For pages that show the membership. */
+export const askVipInfo = (options: CallOptions) =>
+  SERVICE.GETREQUEST<VipInfo>(API.common.getVipInfo, {}, options)
+
+/** For pages that show who the member is. An empty record tells nothing: what is known stays, as after a refusal. */
+export async function askMemberDetail(
+  options: CallOptions,
+): Promise<ReplyEnvelope<MemberDetail> | undefined> {
+  const reply = await SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, options)
+  if (reply?.code !== 0) return reply
+  const { data = {} } = reply
+  if (!Object.keys(data).length) return { ...reply, data: undefined }
+  const { buySalePack, nextViewTime, viewTips, orderCoinTips } = data
+  setStorageValue(STORAGE.memberSale, { buySalePack, nextViewTime, viewTips })
+  setStorageValue(STORAGE.orderCoinTips, orderCoinTips)
+  return reply
 }
 
-/** An empty record tells nothing about the member: what is known stays, as after a refusal. */
-export async function loadMemberDetail(options?: CallOptions): Promise<MemberDetail | undefined> {
-  const reply = SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, { showLoading: false, ...options })
-  const detail = await dataOf(reply, (data) => (Object.keys(data ?? {}).length ? data : undefined))
-  if (detail) {
-    const { buySalePack, nextViewTime, viewTips, orderCoinTips } = detail
-    setStorageValue(STORAGE.memberSale, { buySalePack, nextViewTime, viewTips })
-    setStorageValue(STORAGE.orderCoinTips, orderCoinTips)
-  }
-  return detail
-}
+export const loadMemberDetail = (options?: CallOptions): Promise<MemberDetail | undefined> =>
+  dataOf(askMemberDetail({ showLoading: false, ...options }), (data) => data)
 
 /** Whether the member has authorized the use of the own portrait; undefined when nobody told. */
 export async function checkAuthImage(): Promise<boolean | undefined> {

@@ -14,7 +14,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../../tests/app'
-import { demo, server } from '../../../../../tests/server'
+import { demo, holdNext, server } from '../../../../../tests/server'
 
 const DETAIL = 'pages/my/third/detail/index'
 const LIST = 'pages/my/third/index'
@@ -116,15 +116,16 @@ it('asks whoever was given an account to take it first', async () => {
   await see('主账号')
 })
 
+async function revoke() {
+  await userEvent.click(page().getByRole('button', { name: '更多' }))
+  await tap('解除授权')
+  await tap('确定')
+}
+
 it('gives an account back, and leaves its page once the server has agreed', async () => {
   await openPage(LIST)
   open(DETAIL, { id: 601 })
   await see('cosy.corner')
-  const revoke = async () => {
-    await userEvent.click(page().getByRole('button', { name: '更多' }))
-    await tap('解除授权')
-    await tap('确定')
-  }
   server.failNext(API.my.third.cancelAuth + 601, { code: 500 })
   await revoke()
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
@@ -132,4 +133,18 @@ it('gives an account back, and leaves its page once the server has agreed', asyn
   await revoke()
   await waitFor(() => expect(routes()).toEqual([LIST]))
   expect(account(601)).toBeUndefined()
+})
+
+it('is listed no more to whoever gives an account back and does not wait', async () => {
+  await openPage(LIST)
+  await see('主力号')
+  open(DETAIL, { id: 601 })
+  await see('* 你申请授权了以下账号')
+  const release = holdNext(API.my.third.cancelAuth + 601, 'request')
+  await revoke()
+  await waitFor(() => expect(notices.loading).toBeDefined())
+  back()
+  await see('账号管理')
+  release()
+  await waitFor(() => expect(page().queryByText('主力号')).toBeNull())
 })
