@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, toRaw } from 'vue'
 import { followChange } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { getToken } from '@/config/session'
@@ -8,16 +8,17 @@ import { failureOf, useNewest, type Failure } from './loaded'
 import { newestOnly } from './newestOnly'
 import { deepClone } from './util'
 
-export interface Draft<T extends object> {
+/** A record as the member has it here, beside what the server has of it. */
+export interface EditedRecord<T extends object> {
   /** What the member sees and changes; missing until the record has come. */
   data?: T
-  /** Of the last load, until the next one begins. */
-  readonly failure?: Failure
   /**
    * Takes over what has changed on the server since, such as a pick that another page has saved. What the member has
    * changed here stays: a look at another app must not cost a text.
    */
-  load: () => Promise<void>
+  take: (news: T | undefined) => void
+  /** News are asked for now, which may not know yet what is saved from here on. */
+  awaitNews: () => void
   /**
    * Sends these fields, once earlier saves have ended; `data` has them too when the server has taken them. Before the
    * record has come nothing is sent: it would replace what the server has by nothing. The page takes no taps until then
@@ -34,6 +35,13 @@ export interface Draft<T extends object> {
   changes: (fields?: object) => Changes | undefined
 }
 
+export interface Draft<T extends object> extends EditedRecord<T> {
+  /** Of the last load, until the next one begins. */
+  readonly failure?: Failure
+  /** Asks the server for the record, and takes what it tells. */
+  load: () => Promise<void>
+}
+
 /** Fields of a record as the member has left them, and as the server had them then. */
 export type Changes = Record<string, { mine?: unknown; theirs?: unknown }>
 
@@ -45,37 +53,50 @@ type Fields = Record<string, unknown>
  */
 export function useDraft<T extends object>(
   ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
-  earlier: Changes = {},
+  earlier?: Changes,
 ): Draft<T> {
+  const newest = useNewest()
+  const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
+    draft.failure = failureOf(reply)
+    if (!draft.failure) draft.take(reply?.data)
+  })
+  const draft = Object.assign(editedRecord<T>(earlier), {
+    failure: undefined as Failure | undefined,
+    load() {
+      draft.awaitNews()
+      draft.failure = undefined
+      return take(newest(ask, draft.data !== undefined, draft.load))
+    },
+  })
+  return draft
+}
+
+/** The same for a record that its owner loads, such as the row of a list. */
+export function editedRecord<T extends object>(earlier: Changes = {}): EditedRecord<T> {
   /** As the server has it. */
   let stored: Fields = {}
   /** What an answer that was on its way meanwhile may not know yet. */
   let justSaved: Fields = {}
   let lastSave: Promise<unknown> = Promise.resolve()
 
-  const isUntouched = (key: string) => isSame(draft.data?.[key], stored[key])
+  /** Without Vue's proxies, which make comparing a long list slow. */
+  const mine = (): Fields => toRaw(toRaw(record).data) ?? {}
+  const isUntouched = (key: string) => isSame(mine()[key], stored[key])
 
-  const newest = useNewest()
-  const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
-    draft.failure = failureOf(reply)
-    if (draft.failure) return
-    const next: Fields = { ...reply?.data, ...justSaved }
-    const news = Object.keys({ ...stored, ...next }).filter((key) => !isSame(next[key], stored[key]))
-    const left = draft.data ? {} : earlier
-    draft.data ??= {}
-    for (const key of news.filter(isUntouched)) draft.data[key] = copy(next[key])
-    stored = next
-    for (const [key, { mine, theirs }] of Object.entries(left))
-      if (isSame(theirs, stored[key])) draft.data[key] = mine
-  })
-
-  const draft = reactive({
+  const record = reactive({
     data: undefined as Fields | undefined,
-    failure: undefined as Failure | undefined,
-    load() {
+    awaitNews() {
       justSaved = {}
-      draft.failure = undefined
-      return take(newest(ask, draft.data !== undefined, draft.load))
+    },
+    take(told: Fields | undefined) {
+      const next: Fields = { ...told, ...justSaved }
+      const news = Object.keys({ ...stored, ...next }).filter((key) => !isSame(next[key], stored[key]))
+      const left = record.data ? {} : earlier
+      record.data ??= {}
+      for (const key of news.filter(isUntouched)) record.data[key] = copy(next[key])
+      stored = next
+      for (const [key, { mine, theirs }] of Object.entries(left))
+        if (isSame(theirs, stored[key])) record.data[key] = mine
     },
     save<Body extends object, Reply>(
       body: Body,
@@ -88,10 +109,10 @@ export function useDraft<T extends object>(
       const picked = Object.keys(fields).filter(isUntouched)
       const saving = (showLoading ? loading.during(lastSave) : lastSave).then(async () => {
         // What one member has written must not be saved for the next.
-        if (!draft.data || getToken() !== session) return
+        if (!record.data || getToken() !== session) return
         const reply = await send(fields)
         if (reply?.code === 0) {
-          for (const key of picked.filter(isUntouched)) draft.data[key] = copy((fields as Fields)[key])
+          for (const key of picked.filter(isUntouched)) record.data[key] = copy((fields as Fields)[key])
           Object.assign(stored, fields)
           Object.assign(justSaved, fields)
         }
@@ -102,18 +123,18 @@ export function useDraft<T extends object>(
       return followChange(saving)
     },
     isChanged: (...fields: string[]) =>
-      (fields.length ? fields : Object.keys(draft.data ?? {})).some(
-        (key) => !isSame(draft.data?.[key], stored[key]),
-      ),
+      (fields.length ? fields : Object.keys(mine())).some((key) => !isUntouched(key)),
     changes(fields: Fields = {}) {
-      if (!draft.data) return
-      const mine = { ...draft.data, ...fields }
-      const changed = Object.keys(mine).filter((key) => !isSame(mine[key], stored[key]))
-      return Object.fromEntries(changed.map((key) => [key, { mine: mine[key], theirs: stored[key] }]))
+      if (!record.data) return
+      const wanted = { ...mine(), ...fields }
+      const changed = Object.keys(wanted).filter((key) => !isSame(wanted[key], stored[key]))
+      return Object.fromEntries(changed.map((key) => [key, { mine: wanted[key], theirs: stored[key] }]))
     },
   })
-  return draft as unknown as Draft<T>
+  return record as unknown as EditedRecord<T>
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+const isSame = (one: unknown, other: unknown) =>
+  one === other ||
+  (typeof one === 'object' && typeof other === 'object' && JSON.stringify(one) === JSON.stringify(other))
 const copy = <Value>(value: Value): Value => (typeof value === 'object' && value ? deepClone(value) : value)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { open } from '@/platform/pages'
+import { relaunch } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 import { openPage, waitFor } from '../../../tests/app'
 import { take } from '../../../tests/component'
@@ -8,6 +8,7 @@ import { useSavedRows } from './savedRows'
 interface Shot {
   id: number
   text: string
+  videos?: string[]
 }
 
 /** A server with two shots, the newer first, which answers each save when the test says how. */
@@ -51,9 +52,9 @@ it('sends a row once at a time while it is edited, its newest state last', async
   expect(shots.rows?.map(({ id }) => id)).toEqual([9, 4])
   for (const text of ['n', 'ni', 'nin']) {
     shots.rows![0]!.text = text
-    void shots.store(9)
+    if (text === 'n') shots.storeSoon()
+    await answered(server, 1)
   }
-  await answered(server, 1)
   const isStored = shots.storeAll()
   server.answers[0]!(0)
   await answered(server, 2)
@@ -62,7 +63,7 @@ it('sends a row once at a time while it is edited, its newest state last', async
   expect(server.sent.map(({ text }) => text)).toEqual(['n', 'nin'])
 })
 
-it('keeps what the server has not taken, also over a reload, and sends it again', async () => {
+it('keeps what the server has not taken, also when its page has closed, and sends it with the next visit', async () => {
   const { server, openRows } = shotsOnServer()
   const shots = openRows()
   await shots.load()
@@ -71,13 +72,48 @@ it('keeps what the server has not taken, also over a reload, and sends it again'
   await answered(server, 1)
   server.answers[0]!()
   expect(await isStored).toBe(false)
+  expect(shots.failureOf(4)).toBe('lost')
 
-  // The page is covered when the app is left, which a reload begins with.
-  open('pages/message/index')
+  relaunch('pages/common/questons/index')
+  await answered(server, 2)
+  server.answers[1]!(500)
   const again = openRows()
   await again.load()
   expect(again.rows?.map(({ text }) => text)).toEqual(['nine', 'mine'])
-  void again.storeAll()
-  await answered(server, 2)
-  expect(server.sent[1]).toEqual({ id: 4, text: 'mine' })
+  await answered(server, 3)
+  server.answers[2]!(0)
+  expect(await again.storeAll()).toBe(true)
+  expect(server.shots[1]).toEqual({ id: 4, text: 'mine' })
+})
+
+it('takes over what another page has added to a row whose text is still unsaved', async () => {
+  const { server, openRows } = shotsOnServer()
+  const shots = openRows()
+  await shots.load()
+  shots.rows![0]!.text = 'mine'
+  server.shots[0]!.videos = ['clip.mp4']
+  await shots.load()
+  await answered(server, 1)
+  expect(server.sent).toEqual([{ id: 9, text: 'mine', videos: ['clip.mp4'] }])
+})
+
+it('deletes a row after what it was sent before, and sends nothing of it any more', async () => {
+  const { server, openRows } = shotsOnServer()
+  const shots = openRows()
+  await shots.load()
+  shots.rows![0]!.text = 'mine'
+  void shots.storeAll()
+  await answered(server, 1)
+  const deletions: number[] = []
+  const isDeleted = shots.remove(9, () => {
+    deletions.push(9)
+    return Promise.resolve({ code: 0 })
+  })
+  shots.rows![0]!.text = 'more'
+  expect(deletions).toEqual([])
+  server.answers[0]!(0)
+  expect(await isDeleted).toBe(true)
+  expect(await shots.storeAll()).toBe(true)
+  expect(shots.rows?.map(({ id }) => id)).toEqual([4])
+  expect(server.sent).toHaveLength(1)
 })

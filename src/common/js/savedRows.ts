@@ -1,59 +1,92 @@
-import { computed, reactive, ref } from 'vue'
+import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
+import { onHide, onUnload } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
-import { useDraft, type Changes, type Draft } from './draft'
-import { useUnsavedChanges } from './unsaved'
+import { useEditedRows, type EditedRowsOptions } from './editedRows'
+import { failureOf, type Failure } from './loaded'
+import { useTimers } from './timers'
 
-interface SavedRowsOptions<Row extends object> {
-  /** What the rows are of, such as a page and its task. */
-  of: unknown[]
-  /** Lists them. */
-  ask: (options: CallOptions) => Promise<ReplyEnvelope<Row[]> | undefined>
+interface SavedRowsOptions<Row extends object> extends EditedRowsOptions<Row> {
   /** Saves one, whole. */
   send: (row: Row, options: CallOptions) => Promise<ReplyEnvelope | undefined>
 }
 
-/**
- * Rows that the server gets while the member edits them, in the background: one request at a time, each row's newest state
- * last. What was not taken stays unsaved, also over a reload, until it is stored again. Before another page changes the
- * rows, or the member goes on, `storeAll` has to answer true.
- */
-export function useSavedRows<Row extends { id: number }>({ of, ask, send }: SavedRowsOptions<Row>) {
-  const { earlier } = useUnsavedChanges(of, (): Changes | undefined => draft.changes())
-  /** In the server's order, which the record by id does not keep. */
-  const ids = ref<number[]>([])
-  const draft: Draft<Record<string, Row>> = useDraft(async (options) => {
-    const reply = await ask(options)
-    const rows = reply?.data ?? []
-    if (reply?.code === 0) ids.value = rows.map(({ id }) => id)
-    return reply && { ...reply, data: Object.fromEntries(rows.map((row) => [row.id, row])) }
-  }, earlier)
+/** Who types makes pauses: a request for each letter would keep a slow line busy. */
+const PAUSE = 600
 
+/**
+ * Rows that the server gets while the member edits them, in the background: one request for each row at a time, its newest
+ * state last. What was not taken stays unsaved, also when the page or the app has closed, until it is stored again. Before
+ * another page changes the rows, or the member goes on, `storeAll` has to answer true.
+ */
+export function useSavedRows<Row extends { id: number }>({ send, ...options }: SavedRowsOptions<Row>) {
+  const list = useEditedRows<Row>(options)
+  const loadRows = list.load
+  const timers = useTimers()
   const storing = new Map<number, Promise<boolean>>()
+  /** Why the last save of a row has failed. */
+  const failures = reactive(new Map<number, Failure>())
+  /** Rows that the server is asked to delete. */
+  const leaving = new Set<number>()
   const quietly = { showLoading: false }
 
   async function sendChanges(id: number): Promise<boolean> {
-    while (draft.isChanged(String(id))) {
-      const body = { [id]: draft.data![id]! }
-      const reply = await draft.save(body, (rows) => send(rows[id]!, quietly), quietly)
-      if (reply?.code !== 0) return false
+    const record = list.recordOf(id)
+    while (record?.isChanged() && !leaving.has(id)) {
+      const reply = await record.save({ ...record.data! }, (row) => send(row, quietly), quietly)
+      const failure = failureOf(reply)
+      if (failure) failures.set(id, failure)
+      if (failure) return false
     }
+    failures.delete(id)
     return true
   }
 
-  /** Answers whether the server has the row as it stands now. */
   function store(id: number): Promise<boolean> {
     const sending = storing.get(id) ?? sendChanges(id).finally(() => storing.delete(id))
     storing.set(id, sending)
     return sending
   }
 
-  return reactive({
-    /** Missing until they have come. */
-    rows: computed(() => draft.data && ids.value.flatMap((id) => draft.data?.[id] ?? [])),
-    failure: computed(() => draft.failure),
-    load: draft.load,
-    store,
-    storeAll: async () => (await Promise.all(ids.value.map(store))).every(Boolean),
+  /** Answers whether the server has all rows as they stand now. */
+  async function storeAll(): Promise<boolean> {
+    timers.stop()
+    const stored = await Promise.all((list.rows ?? []).map(({ id }) => store(id)))
+    return stored.every(Boolean)
+  }
+
+  /** Also sends what an earlier visit could not save. */
+  async function load() {
+    await loadRows()
+    void storeAll()
+  }
+
+  onHide(() => void storeAll())
+  onUnload(() => {
+    // The page may be opened again before the answer has come.
+    list.keep()
+    void storeAll().then(list.keep)
+  })
+
+  return Object.assign(list, {
+    load,
+    storeAll,
+    /** The member has changed something. */
+    storeSoon() {
+      timers.stop()
+      timers.after(PAUSE, () => void storeAll())
+    },
+    /** Why a row is still unsaved, for `LoadFailure`. */
+    failureOf: (id: number) => failures.get(id),
+    /** Takes one out once the server has deleted it, which is asked after what it was sent before. */
+    async remove(id: number, send: () => Promise<ReplyEnvelope | undefined>) {
+      leaving.add(id)
+      const reply = await list.recordOf(id)!.save({}, send)
+      leaving.delete(id)
+      if (reply?.code === 0) list.drop(id)
+      // It may be gone all the same.
+      if (!reply) void load()
+      return reply?.code === 0
+    },
   })
 }
