@@ -48,6 +48,9 @@ export interface MixCutShot {
   mixCutShotStuffList?: MixCutShotStuff[]
 }
 
+/** How many characters of a text can be spoken in a shot. */
+export const ShotTextLength = { least: 12, most: 720 } as const
+
 /** What is said in a shot for one account. */
 export interface MixCutShotText {
   id: number

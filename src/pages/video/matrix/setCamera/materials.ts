@@ -1,0 +1,59 @@
+import { shallowReactive } from 'vue'
+import type { useSavedRows } from '@/common/js/savedRows'
+import { addMatrixShotVideo } from '@/common/js/util'
+import type { MixCutShot, MixCutShotStuff } from '@/types/mixCut'
+
+type Shots = Pick<ReturnType<typeof useSavedRows<MixCutShot>>, 'recordOf' | 'load' | 'failure'>
+
+/** Puts videos on shots one after the other, while the member goes on choosing. */
+export function useMaterials(cutId: string, shots: Shots) {
+  const onTheirWay = shallowReactive(
+    new Map<MixCutShotStuff, { shotId: number; isAdded: Promise<boolean> }>(),
+  )
+  let last: Promise<unknown> = Promise.resolve()
+  /** An answer was lost: the server may have a video that is not shown here. */
+  let isUnclear = false
+
+  async function clearUp() {
+    await shots.load()
+    isUnclear = !!shots.failure
+  }
+
+  async function addNow(shot: MixCutShot, material: MixCutShotStuff): Promise<boolean> {
+    const count = () => shot.mixCutShotStuffList?.filter(({ url }) => url === material.url).length ?? 0
+    const before = count()
+    if (isUnclear) await clearUp()
+    if (isUnclear || count() > before) return !isUnclear
+    const options = { showLoading: false }
+    const reply = await shots
+      .recordOf(shot.id)
+      ?.save(
+        { mixCutShotStuffList: [...(shot.mixCutShotStuffList ?? []), material] },
+        () => addMatrixShotVideo(cutId, shot.id, { mixCutShotStuffList: [material] }, options),
+        options,
+      )
+    isUnclear = !reply
+    if (isUnclear) await clearUp()
+    return count() > before
+  }
+
+  return {
+    /** It is on the shot once the server has taken it. */
+    add(shot: MixCutShot, material: MixCutShotStuff): void {
+      const isAdded = last.then(() => addNow(shot, material)).finally(() => onTheirWay.delete(material))
+      last = isAdded
+      onTheirWay.set(material, { shotId: shot.id, isAdded })
+    },
+
+    /** Those that the shot has or will have. */
+    of: ({ id, mixCutShotStuffList }: MixCutShot): MixCutShotStuff[] => [
+      ...(mixCutShotStuffList ?? []),
+      ...[...onTheirWay].filter(([, { shotId }]) => shotId === id).map(([material]) => material),
+    ],
+
+    /** Answers whether all that are on their way have arrived. */
+    async areAdded(): Promise<boolean> {
+      return (await Promise.all([...onTheirWay.values()].map(({ isAdded }) => isAdded))).every(Boolean)
+    },
+  }
+}

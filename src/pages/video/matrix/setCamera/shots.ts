@@ -1,0 +1,57 @@
+import { oneAtATime } from '@/common/js/oneAtATime'
+import { useSavedRows } from '@/common/js/savedRows'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { loading } from '@/platform/notice'
+import { ShotTextLength, type MixCutShot } from '@/types/mixCut'
+import { useMaterials } from './materials'
+
+export const MOST_SHOTS = 10
+export const MOST_MATERIALS = 5
+
+const hasOwnTexts = ({ mixCutShotTextList }: MixCutShot) =>
+  mixCutShotTextList?.some(({ mixCutText }) => mixCutText) ?? false
+
+/** It says something, and all its materials are there. */
+export const isComplete = (shot: MixCutShot): boolean =>
+  (!!shot.shotText || hasOwnTexts(shot)) && (shot.mixCutShotStuffList ?? []).every(({ url }) => url)
+
+export const isTooShort = (shot: MixCutShot): boolean =>
+  (shot.shotText ?? '').length < ShotTextLength.least && !hasOwnTexts(shot)
+
+/** The shots of a task, which the server gets while the member edits them. */
+export function useShots(cutId: string) {
+  const { shotList, addShot, deleteShot, updateShot } = API.video.matrix
+  const list = useSavedRows<MixCutShot>({
+    of: ['shots', cutId],
+    ask: (options) => SERVICE.GETREQUEST(shotList(cutId), {}, options),
+    send: (shot, options) => SERVICE.POSTREQUEST(updateShot, { ...shot, mixCutId: Number(cutId) }, options),
+  })
+  const materials = useMaterials(cutId, list)
+
+  const add = oneAtATime(async () => {
+    if (list.rows?.length === MOST_SHOTS) return
+    const reply = await SERVICE.POSTREQUEST(addShot(cutId))
+    if (!reply || reply.code === 0) await list.load()
+  })
+
+  return {
+    list,
+    materials,
+    add,
+
+    /** A new task begins with a shot. */
+    async load(): Promise<void> {
+      await list.load()
+      if (list.rows?.length === 0) await add()
+    },
+
+    remove: (id: number) => list.remove(id, () => SERVICE.POSTREQUEST(deleteShot(id))),
+
+    /** To be awaited before the member goes on: answers whether the server has everything. */
+    async isStored(): Promise<boolean> {
+      const stored = await loading.during(Promise.all([materials.areAdded(), list.storeAll()]))
+      return stored.every(Boolean)
+    },
+  }
+}
