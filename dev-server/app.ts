@@ -22,9 +22,14 @@ import { generationRoutes } from './routes/generation'
 import { homeRoutes } from './routes/home'
 import { invitationRoutes } from './routes/invitations'
 import { languageRoutes } from './routes/languages'
+import { learningPublishingRoutes } from './routes/learningPublishing'
+import { learningShotRoutes } from './routes/learningShots'
+import { learningSourceRoutes } from './routes/learningSources'
+import { learningSummaryRoutes } from './routes/learningSummary'
 import { learningTaskRoutes } from './routes/learningTasks'
 import { marketingRoutes } from './routes/marketing'
 import { materialRoutes } from './routes/materials'
+import { matrixAccountRoutes } from './routes/matrixAccounts'
 import { matrixTaskRoutes } from './routes/matrixTasks'
 import { matrixVideoRoutes } from './routes/matrixVideos'
 import { messageRoutes } from './routes/messages'
@@ -138,12 +143,17 @@ export function createServer({
   generationRoutes(app, world)
   framePictureRoutes(app, world)
   matrixTaskRoutes(app, world)
+  matrixAccountRoutes(app, world)
   mixCutTaskRoutes(app, world)
   mixCutShotRoutes(app, world)
   mixCutPublishingRoutes(app, world)
   mixCutSummaryRoutes(app, world)
   matrixVideoRoutes(app, world)
   learningTaskRoutes(app, world)
+  learningSourceRoutes(app, world)
+  learningShotRoutes(app, world)
+  learningPublishingRoutes(app, world)
+  learningSummaryRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {

@@ -31,18 +31,19 @@ export function progressOf({ begins, ends, fails }: DevMatrixVideo) {
 
 export const isMade = (video: DevMatrixVideo) => progressOf(video).status === MatrixVideoStatus.generated
 
-const { generating, failed, unpublished, submitted, publishing } = MatrixTaskStatus
-const FOLLOWING: unknown[] = [generating, failed, unpublished, submitted, publishing]
+const { generating, failed, unpaid, unpublished, submitted, publishing } = MatrixTaskStatus
+const FOLLOWING: unknown[] = [generating, failed, unpaid, unpublished, submitted, publishing]
 
-/** Once a task is paid, its state follows from its videos. */
-export function bringTaskUpToDate({ record, videos }: DevMatrixTask): void {
-  if (FOLLOWING.includes(record.status) && videos.length) record.status = statusOf(videos)
+/** Once a task has videos, its state follows from them. */
+export function bringTaskUpToDate(task: DevMatrixTask): void {
+  if (FOLLOWING.includes(task.record.status) && task.videos.length) task.record.status = statusOf(task)
 }
 
-function statusOf(videos: DevMatrixVideo[]): MatrixTaskStatus {
+function statusOf({ videos, owes }: DevMatrixTask): MatrixTaskStatus {
   const made = videos.filter(isMade)
   if (videos.some((video) => progressOf(video).status < MatrixVideoStatus.generated)) return generating
   if (!made.length) return failed
+  if (owes) return unpaid
   if (made.some(({ publication }) => !publication)) return unpublished
   return made.some(({ publication }) => Date.now() < publication!.at) ? publishing : submitted
 }

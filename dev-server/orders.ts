@@ -1,14 +1,14 @@
-import { MatrixTaskStatus } from '../src/types/matrix'
+import { MatrixTaskStatus, type MatrixTaskFacts } from '../src/types/matrix'
 import { OrderType, PayType, type AiOrder } from '../src/types/order'
 import { VideoStatus } from '../src/types/video'
 import { accountSaleOf } from './accountSales'
 import { matrixTaskOf, priceOf, videoOf, type Purchase } from './purchases'
 import { Refusal } from './reply'
 import { demoCampaigns } from './seed/marketing'
-import { isPaid } from './seed/matrixTasks'
+import { isPaid, type DevMatrixTask } from './seed/matrixTasks'
 import type { DevMember } from './seed/members'
 import { CHARGE_RATE } from './seed/shop'
-import { DAY } from './seed/text'
+import { DAY, timeText } from './seed/text'
 import type { World } from './world'
 
 export interface DevOrder {
@@ -105,4 +105,35 @@ export function amounts(member: DevMember, request: Purchase): AiOrder {
         accountChildBuyNum: sale.followers,
       }
     : total
+}
+
+/** What paid for a task has codes of its own. */
+const PAYMENTS: Partial<Record<PayType, number>> = {
+  [PayType.wechat]: 1,
+  [PayType.alipay]: 2,
+  [PayType.beans]: 4,
+  [PayType.paypal]: 6,
+  [PayType.reward]: 7,
+}
+
+/** The demo tasks were paid with beans, before there was an order. */
+export function paymentOf(
+  { id, videos }: DevMatrixTask,
+  orderType: typeof OrderType.mixCut | typeof OrderType.learningMatrix,
+  member: DevMember,
+  world: World,
+): MatrixTaskFacts {
+  const order = world.orders.find(
+    ({ request, memberId, state }) =>
+      memberId === member.id &&
+      state === 'paid' &&
+      request.orderType === orderType &&
+      request.mixCutId === id,
+  )
+  const { shouldPrice, shouldBalancePrice } = order?.price ?? amounts(member, { orderType, mixCutId: id })
+  const submitted = order?.paidAt ?? videos[0]?.begins
+  return {
+    ...{ shouldPrice, shouldBalancePrice, payType: PAYMENTS[order?.payType ?? PayType.beans] },
+    createTime: submitted ? timeText(new Date(submitted)) : undefined,
+  }
 }

@@ -1,11 +1,11 @@
-import { OrderType, type AdsCampaign, type OrderRequest } from '../src/types/order'
+import { OrderType, type AdsCampaign, type OrderDetailLine, type OrderRequest } from '../src/types/order'
 import { CloudPhoneExpireStatus } from '../src/types/thirdAccount'
 import { accountSaleOf, deliverAccounts } from './accountSales'
 import { startJob } from './jobs'
 import { book } from './ledger'
 import { findTask } from './matrixTasks'
 import { startMatrixJob } from './matrixVideos'
-import { mixCutLines } from './mixCutSales'
+import { learningLines, mixCutLines } from './matrixSales'
 import { Refusal } from './reply'
 import { RENEWAL } from './seed/accounts'
 import { RECHARGE } from './seed/ledger'
@@ -16,9 +16,6 @@ import { cents, totalOf, type DevSale } from './seed/sales'
 import { CHARGE_OPTIONS, CHARGE_RATE, GIFT_PACK, PACKAGES } from './seed/shop'
 import { DAY, timeText } from './seed/text'
 import { servicesOf } from './services'
-
-/** Yuan. */
-const LEARNING_TASK = 80
 
 /** For which a cloud phone is renewed. */
 const PERIODS = {
@@ -63,18 +60,15 @@ export function priceOf(member: DevMember, order: Purchase): number {
         0,
       )
     case OrderType.mixCut:
-      return cents(
-        mixCutLines(member, findTask(member.mixCutTasks, order.mixCutId)).reduce(
-          (sum, { price }) => sum + price,
-          0,
-        ),
-      )
+      return sumOf(mixCutLines(member, findTask(member.mixCutTasks, order.mixCutId)))
     case OrderType.learningMatrix:
-      return LEARNING_TASK
+      return sumOf(learningLines(member, findTask(member.learningTasks, order.mixCutId)))
     default:
       throw new Refusal('订单类型错误', 'There is no such kind of order')
   }
 }
+
+const sumOf = (lines: OrderDetailLine[]) => cents(lines.reduce((sum, { price }) => sum + price, 0))
 
 /** Gives the member what a paid order has bought. */
 export function deliver(member: DevMember, order: Purchase): void {
@@ -93,7 +87,8 @@ export function deliver(member: DevMember, order: Purchase): void {
   const video = videoOf(member, order)
   if (video) startJob(video)
   const task = matrixTaskOf(member, order)
-  if (task) startMatrixJob(task)
+  if (task?.owes) task.owes = false
+  else if (task) startMatrixJob(task)
   if (order.orderType === OrderType.membership) {
     const { id, vipName, days, feeConfig } = packageOf(order.vipId)
     const expireDay = (member.vip.expireDay ?? 0) + days

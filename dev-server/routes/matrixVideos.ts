@@ -6,7 +6,7 @@ import { PublishStatus } from '../../src/types/videoPublish'
 import { clip, cover } from '../clips'
 import { findTask } from '../matrixTasks'
 import { isMade, progressOf, publishVideos, releaseOf } from '../matrixVideos'
-import { lengthOf, voicesOf } from '../mixCutSales'
+import { lengthOf, voicesOf } from '../matrixSales'
 import { soldThrough } from '../releaseSales'
 import { ok, Refusal } from '../reply'
 import type { DevMatrixTask } from '../seed/matrixTasks'
@@ -58,7 +58,7 @@ export function matrixVideoRoutes(app: Hono, world: World): void {
 
     app.get(`${path}/update/publish/:id`, (c) => {
       const { task, video } = find(c, 'publicationId')
-      if (!canPublish(video)) throw new Refusal('视频已提交发布', 'This video has been sent already')
+      if (!canPublish(video, task)) throw new Refusal('视频已提交发布', 'This video has been sent already')
       publishVideos(task, [{ video, at: Date.now() }], signedIn(c, world), world)
       return ok(c)
     })
@@ -66,10 +66,15 @@ export function matrixVideoRoutes(app: Hono, world: World): void {
 }
 
 /** Once, and again where its account has refused it. */
-const canPublish = (video: DevMatrixVideo) =>
-  isMade(video) && (!video.publication || statusOf(video.publication) === PublishStatus.failed)
+const canPublish = (video: DevMatrixVideo, { owes }: DevMatrixTask) =>
+  !owes && isMade(video) && (!video.publication || statusOf(video.publication) === PublishStatus.failed)
 
-function videoRow(video: DevMatrixVideo, task: DevMatrixTask, member: DevMember, world: World): MatrixVideo {
+export function videoRow(
+  video: DevMatrixVideo,
+  task: DevMatrixTask,
+  member: DevMember,
+  world: World,
+): MatrixVideo {
   const { id, publicationId, publication } = video
   const { status, rate } = progressOf(video)
   const { platform, lastLanguageName } = ownerOf(video, member, world)
@@ -82,7 +87,7 @@ function videoRow(video: DevMatrixVideo, task: DevMatrixTask, member: DevMember,
       ...footageOf(video, task, world),
       publishStatus: publication ? statusOf(publication) : PublishStatus.unpublished,
       shortVideoPublishPlatformId: publicationId,
-      showPublishButton: canPublish(video),
+      showPublishButton: canPublish(video, task),
     }),
     ...(release && {
       likeCount: shared(release.likes),

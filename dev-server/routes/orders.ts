@@ -15,7 +15,7 @@ import { accountSaleOf, saleLine } from '../accountSales'
 import { htmlPage } from '../html'
 import { book } from '../ledger'
 import { findTask } from '../matrixTasks'
-import { mixCutInfo } from '../mixCutSales'
+import { learningLines, matrixInfo, mixCutLines } from '../matrixSales'
 import { amounts, placeOrder, unpaidOrder, type DevOrder } from '../orders'
 import { deliver, videoOf } from '../purchases'
 import { ok, Refusal } from '../reply'
@@ -48,8 +48,14 @@ export function orderRoutes(app: Hono, world: World): void {
       : { aiOrder: amounts(member, request) }
     if (request.orderType === OrderType.video)
       info.orderDetails = servicesOf(member, videoOf(member, request))
-    if (request.orderType === OrderType.mixCut)
-      Object.assign(info, mixCutInfo(findTask(member.mixCutTasks, request.mixCutId), member, world))
+    if (request.orderType === OrderType.mixCut) {
+      const task = findTask(member.mixCutTasks, request.mixCutId)
+      Object.assign(info, matrixInfo(task, mixCutLines(member, task), member, world))
+    }
+    if (request.orderType === OrderType.learningMatrix) {
+      const task = findTask(member.learningTasks, request.mixCutId)
+      Object.assign(info, matrixInfo(task, learningLines(member, task), member, world))
+    }
     const sale = accountSaleOf(member, request)
     if (sale) info.orderDetails = [saleLine(member, sale)]
     return ok(c, info)

@@ -68,6 +68,14 @@ export function publicationRoutes(app: Hono, world: World): void {
     )
   })
 
+  /** Those of a matrix task, as texts. */
+  app.get('/mix/cut/hot/topic', (c) => {
+    signedIn(c, world)
+    const { keyword = '' } = c.req.query()
+    const found = TOPICS.filter((topic) => topic.includes(keyword.toLowerCase()))
+    return ok(c, keyword && !found.length ? [keyword, `${keyword}2027`] : found)
+  })
+
   app.post('/member/video/publish', async (c) => {
     const member = signedIn(c, world)
     const request = await c.req.json<PublishRequest>()

@@ -18,7 +18,7 @@ export function stickerRoutes(app: Hono, world: World): void {
     const added = await c.req.json<EditorLayer>()
     const layer = { ...added, name: nameOf(added, signedIn(c, world)), uid: world.newId() }
     const layers = layersOf(c, world)
-    if (layer.type === LayerType.base) layer.url ??= ground(world)
+    if (layer.type === LayerType.base) layer.url ??= groundOf(c, world)
     // A background lies over those before it, and beneath all else.
     const isAbove = ({ type }: EditorLayer) => type !== LayerType.base && type !== LayerType.background
     const above = layer.type === LayerType.background ? layers.findIndex(isAbove) : -1
@@ -62,6 +62,15 @@ function layersOf(c: Context, world: World): EditorLayer[] {
   canvases.set(key, layers)
   if (isVideo) showFigure(layers, c, world)
   return layers
+}
+
+/** Of a matrix shot, the video that replaces it. */
+function groundOf(c: Context, world: World): string {
+  const { businessType, id } = c.req.param()
+  const shots = signedIn(c, world).learningTasks.flatMap(({ record }) => record.matrixTaskShotList ?? [])
+  const shot =
+    Number(businessType) === StickerBusinessType.matrixShot && shots.find((one) => one.id === Number(id))
+  return (shot && shot.matrixTaskShotMaterialList?.[0]?.coverPic) || ground(world)
 }
 
 const ground = (world: World) => `${world.base}/media/backgrounds/studio.webp`

@@ -1,6 +1,8 @@
 import type { Hono } from 'hono'
-import type { UploadSign } from '../../src/types/upload'
+import type { UploadedVideoInfo, UploadSign } from '../../src/types/upload'
+import { cover } from '../clips'
 import { ok } from '../reply'
+import { playTime } from '../seed/text'
 import { signedIn, type World } from '../world'
 
 export interface DevUpload {
@@ -52,8 +54,30 @@ export function uploadRoutes(app: Hono, world: World): void {
     return c.body(null, form.get('success_action_status') === '200' ? 200 : 204)
   })
 
+  app.post('/member/common/upload/video', async (c) => {
+    signedIn(c, world)
+    const { videoUrl } = await c.req.json<{ videoUrl: string }>()
+    const key = decodeURIComponent(videoUrl.split('/files/')[1] ?? '')
+    const seconds = await secondsOf(world.uploads.get(key)?.file)
+    const info: UploadedVideoInfo = {
+      ...{ videoUrl, coverPic: cover('mini-fan', world), duration: seconds },
+      ...{ formatTime: playTime(seconds), formatNumberTime: seconds, realTime: seconds },
+    }
+    return ok(c, info)
+  })
+
   app.get('/files/:key{.+}', (c) => {
     const file = world.uploads.get(c.req.param('key'))?.file
     return file ? new Response(file) : c.notFound()
   })
+}
+
+const USUAL = 5
+
+/** The length that the head of an MP4 file tells. */
+async function secondsOf(file?: File): Promise<number> {
+  const content = Buffer.from(await (file ?? new Blob()).arrayBuffer())
+  const head = content.indexOf('mvhd')
+  if (head < 0 || content.length < head + 24) return USUAL
+  return Math.round(content.readUInt32BE(head + 20) / content.readUInt32BE(head + 16)) || USUAL
 }

@@ -77,12 +77,17 @@ function releaseOf({ id: videoId, videoUrl }: DigitalVideo, { releases }: DevMem
   }
 }
 
-/** A figure or a voice that the member has recorded for one video can be chosen for others. */
-function keepOwn(fields: DigitalVideo, { figures, voices }: DevMember, world: World): void {
+/** A figure or a voice that the member has recorded for one video can be chosen for others. It comes with each save. */
+export function keepOwn(
+  fields: Pick<DigitalVideo, `${'people' | 'timbre'}${'Making' | 'Name' | 'MakingSource'}`>,
+  { figures, voices }: DevMember,
+  world: World,
+): void {
   const { peopleMaking, peopleName, peopleMakingSource: videoUrl } = fields
   const { timbreMaking, timbreName, timbreMakingSource: sampleUrl } = fields
   const named = (name: string) => ({ id: world.newId(), name: { zh: name, en: name } })
-  if (peopleMaking === MakingType.own && peopleName && videoUrl)
+  const isFigureKept = figures.some((figure) => figure.videoUrl === videoUrl)
+  if (peopleMaking === MakingType.own && peopleName && videoUrl && !isFigureKept)
     figures.unshift({ ...named(peopleName), picUrl: `${world.base}/media/figures/momo.webp`, videoUrl })
   const isKept = voices.some((voice) => voice.sampleUrl === sampleUrl)
   if (timbreMaking === MakingType.own && timbreName && sampleUrl && !isKept)

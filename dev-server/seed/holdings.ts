@@ -112,6 +112,6 @@ export const demoHoldings = (
   videos: demoVideos(base),
   layers: new Map(),
   mixCutTasks: demoMixCutTasks(base, releases),
-  learningTasks: demoLearningTasks(),
+  learningTasks: demoLearningTasks(base),
   pictures: demoPictures(base),
 })

@@ -15,10 +15,12 @@ export interface DevMatrixTask {
   product?: string
   /** Those that get a video. */
   accounts: DevTaskAccount[]
-  /** Of a mix-cut task. */
+  /** What its videos are cut from. */
   shots?: MixCutShot[]
-  /** One for each account, once they are paid. */
+  /** One for each account, from when they are paid or submitted. */
   videos: DevMatrixVideo[]
+  /** They are made before they are paid. */
+  owes?: boolean
   record: Pick<MixCutTask, 'status' | 'name' | 'publishType' | 'timbreMaking' | 'timbreName'> &
     Pick<MatrixTask, 'timbreIds'>
 }

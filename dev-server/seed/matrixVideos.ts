@@ -34,7 +34,7 @@ const { generating, failed, unpublished, publishing } = MatrixTaskStatus
 /** What became of a demo member's task by now. What is under way goes on for hours. */
 export function demoMatrixVideos(task: DevMatrixTask, releases: DevRelease[] = []): DevMatrixVideo[] {
   const { status } = task.record
-  if (!isPaid(task)) return []
+  if (!isPaid(task) && !task.owes) return []
   const [begun, lasts] =
     status === generating ? [Date.now() - 144 * MINUTE, 60 * MINUTE] : [Date.now() - DAY, MINUTE]
   const release = releases.find(({ type, videoId }) => type === MATRIX_RELEASE && videoId === task.id)

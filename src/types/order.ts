@@ -124,6 +124,8 @@ export interface AiOrder {
 
 /** The `chargeType` of what the videos of a matrix task cost for their length. */
 export const LENGTH_CHARGE = 16
+/** The same for videos that are remade; their order can have lines of both. */
+export const REMAKE_CHARGE = 26
 
 export interface OrderDetailLine {
   id: number

@@ -110,12 +110,12 @@ it('delivers in the end without another purchase', async () => {
 })
 
 it('takes no order for paid because another of its kind was', async () => {
-  const task = { orderType: OrderType.learningMatrix, mixCutId: 1 }
+  const task = { orderType: OrderType.learningMatrix, mixCutId: 680 }
   server.failNext(APPLE_PAY, { status: 503 })
   await openPayment('open', task, '')
   const first = order()
   expect(first.state).toBe('open')
-  expect((await openPayment('open', { ...task, mixCutId: 2 }, '')).isSuccess).toBe(true)
+  expect((await openPayment('open', { ...task, mixCutId: 681 }, '')).isSuccess).toBe(true)
   expect([first.state, order().state]).toEqual(['paid', 'paid'])
   expect(charges()).toBe(2)
 })

@@ -1,6 +1,7 @@
 import { ChargeType } from '../src/types/creation'
 import {
   LENGTH_CHARGE,
+  REMAKE_CHARGE,
   type OrderAccountGroup,
   type OrderDetailLine,
   type OrderInfo,
@@ -9,6 +10,7 @@ import { MakingType } from '../src/types/video'
 import { accountGroupsOf } from './matrixTasks'
 import { Refusal } from './reply'
 import { listed } from './routes/accounts'
+import { cutShots, type DevLearningTask } from './seed/learningTasks'
 import type { DevMatrixTask } from './seed/matrixTasks'
 import type { DevMember } from './seed/members'
 import type { DevMixCutTask } from './seed/mixCutTasks'
@@ -18,38 +20,65 @@ import { inLanguageOf, playTime, type Text } from './seed/text'
 import { voices } from './seed/voices'
 import type { World } from './world'
 
-/** Yuan for a voice, and for a second of one video. */
+/** Yuan for a voice, and for a second of one video that is cut from own materials, or remade. */
 const VOICE = 1
 const SECOND = 0.2
+const REMADE_SECOND = 0.8
 
-const secondsOf = ({ shots = [{ id: 0, shotTime: 5 }] }: DevMatrixTask) =>
+const secondsOf = ({ shots = [{ id: 0, shotTime: 5 }] }: Pick<DevMatrixTask, 'shots'>) =>
   shots.reduce((sum, { shotTime = 0 }) => sum + shotTime, 0)
 
 /** Of each video, as shown. */
 export const lengthOf = (task: DevMatrixTask) => playTime(secondsOf(task))
 
+const voiceNames = (task: DevMatrixTask, member: DevMember) => {
+  const { timbreName, chooseTimbreName } = voicesOf(task, member)
+  return (timbreName || chooseTimbreName).split(',').filter(Boolean)
+}
+
 /** What a task is charged for: each of its voices, and the length of its videos on each platform. */
 export function mixCutLines(member: DevMember, task: DevMixCutTask): OrderDetailLine[] {
-  const { timbreName, chooseTimbreName } = voicesOf(task, member)
-  const names = (timbreName || chooseTimbreName).split(',').filter(Boolean)
-  const seconds = secondsOf(task)
-  if (!names.length || !seconds || !task.accounts.length)
-    throw new Refusal('请先完善矩阵信息', 'Something is missing in this matrix task')
-  const charges: [chargeType: number, name: Text, price: number][] = [
-    ...names.map((name): [number, Text, number] => [ChargeType.single, { zh: name, en: name }, VOICE]),
-    ...accountGroupsOf(task, member).map(({ platform, accounts: { length } }): [number, Text, number] => [
-      LENGTH_CHARGE,
-      { zh: `${platform} ${length} 条 × ${seconds} 秒`, en: `${platform}: ${length} × ${seconds} s` },
-      cents(length * seconds * SECOND),
-    ]),
-  ]
-  return charges.map(([chargeType, text, price], index) => {
+  const names = voiceNames(task, member)
+  if (!names.length) throw incomplete()
+  return linesOf(member, [
+    ...names.map((name): Charge => [ChargeType.single, { zh: name, en: name }, VOICE]),
+    ...lengths(task, secondsOf(task), SECOND, LENGTH_CHARGE, member),
+  ])
+}
+
+/** The same for videos that are remade, whose voices cost nothing. */
+export function learningLines(member: DevMember, task: DevLearningTask): OrderDetailLine[] {
+  if (!voiceNames(task, member).length && Number(task.record.useSourceVideoTimbre) !== 1) throw incomplete()
+  const seconds = secondsOf({ shots: cutShots(task) })
+  return linesOf(member, lengths(task, seconds, REMADE_SECOND, REMAKE_CHARGE, member))
+}
+
+const incomplete = () => new Refusal('请先完善矩阵信息', 'Something is missing in this matrix task')
+
+type Charge = [chargeType: number, name: Text, price: number]
+
+function lengths(
+  task: DevMatrixTask,
+  seconds: number,
+  price: number,
+  type: number,
+  member: DevMember,
+): Charge[] {
+  if (!seconds || !task.accounts.length) throw incomplete()
+  return accountGroupsOf(task, member).map(({ platform, accounts: { length } }) => [
+    type,
+    { zh: `${platform} ${length} 条 × ${seconds} 秒`, en: `${platform}: ${length} × ${seconds} s` },
+    cents(length * seconds * price),
+  ])
+}
+
+const linesOf = (member: DevMember, charges: Charge[]): OrderDetailLine[] =>
+  charges.map(([chargeType, text, price], index) => {
     const balancePrice = Math.round(price * CHARGE_RATE.second)
     const goodsName = inLanguageOf(member, text)
     const beans = inLanguageOf(member, { zh: `${balancePrice} 豆`, en: `${balancePrice} beans` })
     return { id: index + 1, goodsName, priceDesc: `${goodsName} · ${beans}`, chargeType, price, balancePrice }
   })
-}
 
 /** The own voice of a task by its name, or those that it has from the library. */
 export function voicesOf({ record }: DevMatrixTask, member: DevMember) {
@@ -69,8 +98,13 @@ export const accountVoList = (task: DevMatrixTask, member: DevMember, world: Wor
   }))
 
 /** What the order of a task tells besides its price. */
-export const mixCutInfo = (task: DevMixCutTask, member: DevMember, world: World): Partial<OrderInfo> => ({
+export const matrixInfo = (
+  task: DevMatrixTask,
+  orderDetails: OrderDetailLine[],
+  member: DevMember,
+  world: World,
+): Partial<OrderInfo> => ({
   ...voicesOf(task, member),
-  orderDetails: mixCutLines(member, task),
+  orderDetails,
   accountVoList: accountVoList(task, member, world),
 })
