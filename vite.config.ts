@@ -1,4 +1,5 @@
 import vue from '@vitejs/plugin-vue'
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { sharedFile } from './scripts/build/chunks.ts'
@@ -55,6 +56,8 @@ export default defineConfig({
           name: 'app',
           environment: 'happy-dom',
           pool: 'vmThreads',
+          // The files that a single worker runs share what they have replaced.
+          maxWorkers: Math.max(2, availableParallelism() - 1),
           testTimeout: 40_000,
           include: ['{src,dev-server,scripts}/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],

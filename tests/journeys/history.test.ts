@@ -27,6 +27,9 @@ it('follows the browser’s back and forward, reloads and typed addresses', asyn
   await page.goBack()
   await shows(ACCOUNT)
 
+  // The pages above it, one of which asks for a number too, take a moment to leave.
+  await expect.poll(openPages).toBe(1)
+  await page.getByPlaceholder('请输入手机号').fill('13900139000')
   await tap('登录')
   const question = page.getByText('同意并继续')
   await question.waitFor()
