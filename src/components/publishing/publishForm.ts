@@ -1,0 +1,78 @@
+import { useOnce } from '@/common/js/once'
+import { useUnsaved } from '@/common/js/unsaved'
+import { deepClone } from '@/common/js/util'
+import { systemText } from '@/platform/locale'
+import { onShow, useAsk, useNavigation, usePage, useWayBack } from '@/platform/pages'
+import type { PublishAccount } from '@/types/publication'
+import { currentAccount, newSettings, setDesc } from './settings'
+
+const newForm = () => ({
+  ...newSettings(),
+  /** The server has not answered an attempt with this form: the videos may have gone out. */
+  isUnclear: false,
+  isSent: false,
+})
+
+/**
+ * The form of a page that publishes something, which `of` names. What the member writes outlives a reload, and a visit to
+ * the hot topics: these come back with `topic`, a text for the account at `currIndex`. `leave` is the member's way back.
+ */
+export function usePublishForm(of: unknown[], leave: () => void) {
+  const { query, isRestored } = usePage()
+  const { back } = useNavigation()
+  const ask = useAsk()
+  const once = useOnce()
+  const { form, forget } = useUnsaved(of, { ...newForm(), currIndex: Number(query.currIndex) || 0 })
+
+  const isKept = form.accounts.length > 0
+  /** Waits for its account, and is written there once. */
+  let broughtText = isKept ? (isRestored ? '' : query.topic) : query.topic || query.shortVideoDesc
+  describe()
+
+  function describe() {
+    const account = currentAccount(form)
+    if (!account || !broughtText) return
+    setDesc(form, account, broughtText)
+    broughtText = ''
+  }
+
+  /** What is known of the account here and nowhere else stays; the rest may have changed since. */
+  function withTexts(account: PublishAccount): PublishAccount {
+    const known = form.accounts.find(({ accountId }) => accountId === account.accountId)
+    return known
+      ? Object.assign(known, deepClone(account), { shortVideoDesc: known.shortVideoDesc })
+      : account
+  }
+
+  // An older copy of the page, left for the topics, has nothing more to send.
+  onShow(() => {
+    if (form.isSent) back()
+  })
+
+  useWayBack(async () => {
+    const isWritten = form.accounts.some((account) => account.shortVideoDesc || account.shortVideoTitle)
+    if (!isWritten || form.isUnclear || (await ask({ content: systemText('textsLost') }))) leave()
+  })
+
+  return {
+    form,
+
+    takeAccounts(accounts: PublishAccount[]): void {
+      form.accounts = accounts.map(withTexts)
+      if (!form.accounts[form.currIndex]) form.currIndex = 0
+      describe()
+    },
+
+    async publish(act: Parameters<typeof once>[0]) {
+      // Also for whoever leaves, or loads the page anew, instead of waiting.
+      form.isUnclear = true
+      const outcome = await once(act)
+      form.isUnclear = outcome.isUnclear
+      if (outcome.isTaken) {
+        form.isSent = true
+        forget()
+      }
+      return outcome
+    },
+  }
+}
