@@ -162,8 +162,8 @@ export interface MatrixTaskFacts {
 export interface MatrixPublishSettings {
   id: string
   configStatus: typeof ConfigStatus.done
-  /** Empty where nobody has chosen. */
-  coverPicConfig: CoverPicConfig | ''
+  /** Empty or missing where nobody has chosen. */
+  coverPicConfig?: CoverPicConfig | ''
   publishTarget: PublishTarget
   /** For the accounts that have none of their own. */
   publishTimeConfig?: PublishTimeConfig

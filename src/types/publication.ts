@@ -81,6 +81,9 @@ export interface PublishRequest {
   autoSettings: boolean
 }
 
+/** The page that asked for hot topics. */
+export const HotTopicReturnType = { post: '1', mixCutDesc: '2', matrixDesc: '3', mixCutPost: '4' } as const
+
 /** A topic that suits the accounts, without its "#". */
 export interface HotTopic {
   topic: string

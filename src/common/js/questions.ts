@@ -74,12 +74,12 @@ export function useSaveOnReturn(
   save: () => boolean | Promise<boolean>,
 ): () => void {
   const mayLeave = useMayLeave(isChanged, save)
-  const { back } = useNavigation()
+  const { leave: goBack } = useNavigation()
   let isLeaving = false
 
   function leave() {
     isLeaving = true
-    back()
+    goBack()
     isLeaving = false
   }
 

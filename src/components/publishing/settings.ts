@@ -35,12 +35,15 @@ export const newSettings = (): PublishSettings => ({
 
 type ListedAccount = NonNullable<PublishAccountGroup['shortVideoAccountList']>[number]
 
-/** What else the server tells of an account has no business in a form that is kept. */
-export function asPublishAccount(account: ListedAccount): PublishAccount {
+/**
+ * What else the server tells of an account has no business in a form that is kept. In a task the account has an `id` for its
+ * place there.
+ */
+export function asPublishAccount(account: ListedAccount, accountId = account.id): PublishAccount {
   const { id, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName } = account
   const { isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId, maxlength } = account
   return {
-    ...{ id, accountId: id, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName },
+    ...{ id, accountId, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName },
     ...{ isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId, maxlength },
     shortVideoDesc: '',
   }
@@ -76,6 +79,16 @@ export function toggleShared(settings: PublishSettings, account: PublishAccount)
   const { own, shared } = DescConfigType
   settings.configType = settings.configType === own ? shared : own
   setDesc(settings, account, account.shortVideoDesc, account.shortVideoDescTranslate)
+}
+
+/** What the privacy sheet has set for an account, as it is sent. */
+export function sentPrivacy(account: Partial<PublishAccount>) {
+  const { visibleScope, allowComment, allowHepai, allowShare, channelId, forChild, isAigc } = account
+  const { brandContentToggle, brandOrganicToggle } = account
+  return {
+    ...{ visibleScope, allowComment, allowHepai, allowShare, channelId, forChild: forChild ?? 0, isAigc },
+    ...{ brandContentToggle, brandOrganicToggle },
+  }
 }
 
 /** Also in a message box the video waits for its time, at which the member is reminded. */

@@ -22,11 +22,19 @@ function navigationOf(page: pages.OpenPage | undefined) {
       if (isOnTop) move(...args)
       return isOnTop
     }
+  /** The page itself and older copies of it right beneath. */
+  function copies(): number {
+    let count = 1
+    while (pages.stack.value.at(-1 - count)?.config === page?.config) count++
+    return count
+  }
   return {
     open: whileOnTop(pages.open),
     replace: whileOnTop(pages.replace),
     openTab: whileOnTop(pages.openTab),
     relaunch: whileOnTop(pages.relaunch),
     back: whileOnTop((n?: number) => pages.back(n)),
+    /** Goes back to another page: the hot topics leave an older copy beneath the one that they lead to. */
+    leave: whileOnTop(() => pages.back(copies())),
   }
 }

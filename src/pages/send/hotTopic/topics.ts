@@ -1,8 +1,6 @@
 import type { Route } from '@/app/pages'
 import type { Query, QueryInput } from '@/platform/pages'
-
-/** The page that asked for topics. */
-export const HotTopicReturnType = { post: '1', mixCutDesc: '2', matrixDesc: '3', mixCutPost: '4' } as const
+import { HotTopicReturnType } from '@/types/publication'
 
 export const withTopic = (text: string, topic: string) => `${text}#${topic}`
 

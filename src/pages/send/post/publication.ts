@@ -46,7 +46,7 @@ export function usePublication() {
     publication.failure = failureOf(reply)
     if (publication.failure) return
     const accounts = (reply?.data ?? []).flatMap(({ shortVideoAccountList }) => shortVideoAccountList ?? [])
-    takeAccounts(accounts.map(asPublishAccount))
+    takeAccounts(accounts.map((account) => asPublishAccount(account)))
   }
 
   function leave() {

@@ -1,4 +1,4 @@
-import { needsTime, type PublishSettings } from '@/components/publishing/settings'
+import { needsTime, sentPrivacy, type PublishSettings } from '@/components/publishing/settings'
 import type { Query } from '@/platform/pages'
 import {
   PublishType,
@@ -31,13 +31,10 @@ export function requestOf(query: Query, settings: PublishSettings, autoSettings:
 /** What else the page knows of an account, such as translations, stays here. */
 function settingOf(account: PublishAccount): AccountPublishSetting {
   const { accountId, platform, shortVideoDesc, shortVideoTitle } = account
-  const { visibleScope, allowComment, allowHepai, allowShare, channelId, forChild = 0 } = account
-  const { brandContentToggle, brandOrganicToggle } = account
-  const { isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId } = account
+  const { ownerProductUrl, productPublishId, windowSaleGoodsId } = account
   return {
     ...{ accountId, platform, shortVideoDesc, shortVideoTitle },
-    ...{ visibleScope, allowComment, allowHepai, allowShare, channelId, forChild },
-    ...{ brandContentToggle, brandOrganicToggle },
-    ...{ isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId },
+    ...sentPrivacy(account),
+    ...{ ownerProductUrl, productPublishId, windowSaleGoodsId },
   }
 }

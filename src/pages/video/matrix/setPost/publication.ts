@@ -1,0 +1,50 @@
+import { computed, reactive, watch } from 'vue'
+import { useLoaded } from '@/common/js/loaded'
+import { loadMatrixAccounts, loadMatrixDetail } from '@/common/js/util'
+import { usePublishForm } from '@/components/publishing/publishForm'
+import { asPublishAccount } from '@/components/publishing/settings'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { onShow, useNavigation } from '@/platform/pages'
+import { MixType, type MatrixAccountGroup } from '@/types/matrix'
+import { CoverPicConfig } from '@/types/publication'
+import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
+import { requestOf } from './request'
+
+/** The publication of all videos of a mix-cut task. Each showing loads its accounts anew; what the member has set stays. */
+export function useMixCutPublication(cutId: string) {
+  const { leave } = useNavigation()
+  const { form, takeAccounts, publish } = usePublishForm(['matrix', cutId], leave)
+  const { task, actOf, leadOn } = useTaskPublishing(MixType.mixCut, loadMatrixDetail)
+  const groups = useLoaded<MatrixAccountGroup[]>([], (options) => loadMatrixAccounts(cutId, options))
+  const rows = computed(() => groups.data?.flatMap(({ mixCutAccountList }) => mixCutAccountList) ?? [])
+
+  watch(rows, (all) => takeAccounts(all.map((row) => asPublishAccount(row, row.shortVideoAccountId))))
+  watch(
+    () => task.data,
+    (data) => {
+      if (form.coverPicConfig || !data?.coverPicConfig) return
+      form.coverPicConfig = Number(data.coverPicConfig) as CoverPicConfig
+      if (form.coverPicConfig === CoverPicConfig.own) form.coverPic = data.coverPic
+    },
+  )
+
+  const load = () => Promise.all([groups.load(), task.load()])
+  onShow(load)
+
+  const isLoading = computed(() => !groups.data || !task.data)
+  return reactive({
+    form,
+    isLoading,
+    failure: computed(() => (isLoading.value ? (groups.failure ?? task.failure) : undefined)),
+    load,
+    async send(): Promise<void> {
+      const { isTaken } = await publish(
+        actOf((options) =>
+          SERVICE.POSTREQUEST(API.video.matrix.updateNew, requestOf(cutId, form, rows.value), options),
+        ),
+      )
+      if (isTaken) leadOn()
+    },
+  })
+}

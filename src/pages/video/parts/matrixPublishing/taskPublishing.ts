@@ -1,0 +1,70 @@
+import { LANMSG } from '@/app/store'
+import { useLoaded } from '@/common/js/loaded'
+import type { useOnce } from '@/common/js/once'
+import { showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import { useNavigation, usePage } from '@/platform/pages'
+import { ConfigStatus, MatrixTaskStatus, MixType } from '@/types/matrix'
+import type { MixCutTask } from '@/types/mixCut'
+import { PublishType } from '@/types/publication'
+import type { ReplyEnvelope } from '@/types/reply'
+import { newestOf, type Load } from '../work'
+
+type PublishedTask = Pick<MixCutTask, 'status' | 'configStatus' | 'publishType'>
+
+const { publishing, submitted } = MatrixTaskStatus
+
+/** How far the publishing of a task is: nobody has said how, somebody has, its videos are on their way. */
+function stageOf({ configStatus, status }: PublishedTask): number {
+  if (Number(configStatus) !== ConfigStatus.done) return 0
+  return status === publishing || status === submitted ? 2 : 1
+}
+
+/**
+ * The task that the page's `cutId` names, whose videos are published all at once. They go to dozens of accounts: what became
+ * of an attempt is read from the task.
+ */
+export function useTaskPublishing<Task extends PublishedTask>(mixType: MixType, load: Load<Task>) {
+  const { cutId = '' } = usePage().query
+  const { open, replace } = useNavigation()
+  const task = useLoaded<Task>({} as Task, (options) => load(cutId, options))
+  const isInformationSkipped = useLoaded<boolean>(false, (options) =>
+    SERVICE.GETREQUEST(API.video.learningMatrix.other.showConfig, {}, options),
+  )
+  void isInformationSkipped.load()
+
+  const stage = () => String(stageOf(task.data ?? {}))
+
+  return {
+    task,
+
+    /** For `useOnce`. */
+    actOf: (
+      send: (options: CallOptions) => Promise<ReplyEnvelope | undefined>,
+    ): Parameters<ReturnType<typeof useOnce>>[0] => ({
+      kind: `matrix ${mixType}`,
+      subjects: [cutId],
+      send,
+      state: stage,
+      asksFirst: true,
+      async isDone(before = stage()) {
+        const newest = await newestOf(cutId, load)
+        return newest && stageOf(newest) > Number(before)
+      },
+    }),
+
+    /** Once they have been sent. */
+    leadOn(): void {
+      showToast(LANMSG.operateOk)
+      const isSelling = Number(task.data?.publishType) === PublishType.selling
+      if (isSelling && !isInformationSkipped.data)
+        open('pages/video/matrix/information/index', {
+          mixCutId: cutId,
+          mixType: mixType === MixType.learning ? mixType : undefined,
+        })
+      else replace('pages/video/index')
+    },
+  }
+}
