@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { fittingKeywords, isWritten, orderOf } from './campaign'
+import { fittingKeywords, missingText, orderOf } from './campaign'
 
 const lines = (count: number, from = 1) => Array.from({ length: count }, (_, index) => `k${from + index}`)
 
@@ -11,12 +11,12 @@ it.each([
 ])('keeps the keywords that fit: %s', (_, text, kept) => expect(fittingKeywords(text)).toBe(kept))
 
 it.each([
-  [{ bagType: '2' }, false],
-  [{ bagType: '2', keywords: ' \n ' }, false],
-  [{ bagType: '2', keywords: '\na' }, true],
-  [{ bagType: '1', keywords: 'a' }, false],
-  [{ bagType: '1', keywords: 'a', marketingTerm: 'b' }, true],
-])('knows whether %j has all its texts', (campaign, ready) => expect(isWritten(campaign)).toBe(ready))
+  [{ bagType: '2' }, '请输入流量关键字'],
+  [{ bagType: '2', keywords: ' \n ' }, '请输入流量关键字'],
+  [{ bagType: '2', keywords: '\na' }, undefined],
+  [{ bagType: '1', keywords: 'a' }, '请输入营销文案'],
+  [{ bagType: '1', keywords: 'a', marketingTerm: 'b' }, undefined],
+])('tells what %j still lacks', (campaign, missing) => expect(missingText(campaign)).toBe(missing))
 
 it('orders what was composed, each written line a keyword', () => {
   const form = { shortVideoId: '7', bagType: '2', aiMarketingBagId: '3', marketingBagStartTime: '2027-01-31' }

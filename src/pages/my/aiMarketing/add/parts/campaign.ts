@@ -1,3 +1,5 @@
+import { LANMSG } from '@/app/store'
+import { joinTexts } from '@/common/js/util'
 import { setQuery, stack, type Query } from '@/platform/pages'
 import { GrowthTarget } from '@/types/aiMarketing'
 import { OrderType, type OrderRequest } from '@/types/order'
@@ -33,10 +35,13 @@ export function fittingKeywords(text: string): string {
 
 export const hasSales = ({ bagType }: Query) => bagType === String(GrowthTarget.sales)
 
-/** Whether all texts are there that the target needs. */
-export function isWritten(campaign: Query): boolean {
+/** What has still to be written for the target. */
+export function missingText(campaign: Query): string | undefined {
   const { keywords = '', marketingTerm = '' } = campaign
-  return keywords.trim() !== '' && (!hasSales(campaign) || marketingTerm.trim() !== '')
+  const { aiMarketingAddTextKeyword, aiMarketingAddTextCopyright } = LANMSG.my
+  if (!keywords.trim()) return joinTexts(LANMSG.plsEnter, aiMarketingAddTextKeyword)
+  if (hasSales(campaign) && !marketingTerm.trim())
+    return joinTexts(LANMSG.plsEnter, aiMarketingAddTextCopyright)
 }
 
 export function orderOf(campaign: Query): OrderRequest {
