@@ -1,3 +1,4 @@
+import type { OrderAccountGroup } from '@/types/order'
 import type { MatrixAccount, PlatformAccountGroup } from '@/types/matrix'
 import { CloudPhoneExpireStatus } from '@/types/thirdAccount'
 
@@ -32,6 +33,13 @@ export function statusOf(group: PlatformAccountGroup): SelectStatus {
   if (!marks.includes(true)) return SelectStatus.none
   return marks.includes(false) ? SelectStatus.some : SelectStatus.all
 }
+
+/** The accounts of an order, which are only to be read. */
+export const groupsOf = (ordered: OrderAccountGroup[] = []): PlatformAccountGroup[] =>
+  ordered.map(({ platform, mixCutAccountList }) => ({
+    platform,
+    shortVideoAccountList: mixCutAccountList.map((account) => ({ ...account, displayList: true })),
+  }))
 
 export const tabsOf = (groups: PlatformAccountGroup[]): PlatformTab[] =>
   groups.map((group) => ({ dictLabel: group.platform, selectStatus: statusOf(group) }))
