@@ -1,5 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { getToken } from '@/config/session'
@@ -240,7 +241,12 @@ it('remembers a publication that was left before its answer', async () => {
   userBack()
   expect(routes()).toEqual(['pages/send/index'])
   await see('按佣金')
+  // The accounts may be others by now.
+  server.failNext(API.send.getPublistIds, { code: 500 })
   await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  await see('重试')
+  expect(page().getByRole('button', { name: '下一步' })).toHaveProperty('disabled', true)
+  await tap('重试')
   expect(await texts()).toEqual(['Fine'])
   await publish()
   await tap('再次发布')
