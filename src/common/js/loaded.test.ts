@@ -34,6 +34,18 @@ it('loads what a save under way has changed, not what was there before', async (
   expect(name.data).toBe('new')
 })
 
+it('has something made once, whatever is being saved meanwhile', async () => {
+  const server = serverWithName()
+  const made = useLoaded('', (options) => SERVICE.GETREQUEST<string>('/name', {}, options), { makes: true })
+  vi.useFakeTimers()
+  void SERVICE.POSTREQUEST('/name')
+  void made.load()
+  await vi.advanceTimersByTimeAsync(2000)
+  server.answer()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(server.asked).toEqual(['POST', 'GET'])
+})
+
 it('shows what there is while a save takes long, and the new state when it has been answered', async () => {
   vi.useFakeTimers()
   const server = serverWithName()

@@ -45,12 +45,13 @@ export interface Loaded<T> {
 
 /**
  * What a page asks the server for in one call, now and each time it is shown; `empty` stands for a reply without data. Where
- * such a reply is no news, `keeps` leaves what is there. It begins with what is `known` from before.
+ * such a reply is no news, `keeps` leaves what is there. It begins with what is `known` from before. `makes` is for a call
+ * that makes something new each time: no late save has it asked again.
  */
 export function useLoaded<T>(
   empty: T,
   ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
-  { keeps = false, known }: { keeps?: boolean; known?: T } = {},
+  { keeps = false, known, makes = false }: { keeps?: boolean; known?: T; makes?: boolean } = {},
 ): Loaded<T> {
   const newest = useNewest()
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
@@ -62,7 +63,8 @@ export function useLoaded<T>(
     failure: undefined as Failure | undefined,
     load() {
       loaded.failure = undefined
-      return take(newest(ask, loaded.data !== undefined, loaded.load))
+      const isFilled = loaded.data !== undefined
+      return take(makes ? ask(inPlace(isFilled)) : newest(ask, isFilled, loaded.load))
     },
   })
   return loaded
