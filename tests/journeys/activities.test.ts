@@ -64,6 +64,7 @@ it('opens the links of a written text outside the app, and lets its sounds end w
   const { base } = site.api.world
   const text = `<img src="static/community/hot-zh-CN.png" alt="Map" width="200" height="100" usemap="#map">
     <map name="map"><area coords="0,0,200,100" href="${base}/media/cloud-phone.html"></map>
+    <math href="${base}/media/cloud-phone.html"><mtext>50%</mtext></math>
     <audio src="${base}/media/music/city-walk.mp3" autoplay loop></audio>`
   activity!.remark = { zh: text, en: text }
   await signIn()
@@ -71,6 +72,7 @@ it('opens the links of a written text outside the app, and lets its sounds end w
   const [opened] = await Promise.all([page.waitForEvent('popup'), page.getByAltText('Map').tap()])
   await opened.waitForURL(/cloud-phone/)
   await opened.close()
+  expect(await page.locator('math').count()).toBe(0)
 
   const isPlaying = () => page.locator('audio').evaluate((audio: HTMLAudioElement) => !audio.paused)
   expect(await isPlaying()).toBe(false)
