@@ -100,11 +100,13 @@ export function setVisible(visible: boolean): Promise<void> {
 
 /** Taps what shows this text; of several the last one, which lies on top. */
 export async function tap(text: string | RegExp): Promise<void> {
-  await member.page
+  const shown = member.page
     .getByText(text, { exact: typeof text === 'string' })
     .filter({ visible: true })
     .last()
-    .tap()
+  // A grey button takes taps too, to say what is missing. Others are waited for.
+  const force = (await shown.and(member.page.locator('[aria-disabled=true] *')).count()) > 0
+  await shown.tap({ force })
 }
 
 export async function signIn(): Promise<void> {
