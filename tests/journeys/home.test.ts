@@ -54,7 +54,7 @@ it('places what it shows as it says itself when the app starts there, not as the
   await count.waitFor()
   const room = await count.evaluate((text) => {
     const picture = text.closest('[role=img]') ?? text
-    return picture.getBoundingClientRect().right - text.getBoundingClientRect().right
+    return text.getBoundingClientRect().left - picture.getBoundingClientRect().left
   })
   expect(room).toBe(6)
 })
