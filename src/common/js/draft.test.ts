@@ -126,3 +126,21 @@ test('what was typed after a save whose answer was lost outlives what that save 
   expect(draft.data).toEqual({ text: 'two and more', voice: 2 })
   expect(draft.isChanged('text')).toBe(true)
 })
+
+test('a whole save has the record as it is when its turn comes, and what the server changes meanwhile stays', async () => {
+  const { server, draft, store } = scriptOnServer({ id: 7, text: 'one', pictures: ['a'] })
+  await draft.load()
+  const earlier = draft.save({}, () => {
+    draft.data!.pictures = ['b']
+    return store({})
+  })
+  draft.data!.text = undefined
+  const whole = draft.saveWhole({ voice: 2 }, (record) => {
+    server.script = record
+    draft.take({ ...record, id: 8 })
+    return Promise.resolve(ok())
+  })
+  await Promise.all([earlier, whole])
+  expect(server.script).toEqual({ id: 7, voice: 2, pictures: ['b'] })
+  expect([draft.data, draft.isChanged()]).toEqual([{ id: 8, voice: 2, pictures: ['b'] }, false])
+})

@@ -29,6 +29,12 @@ export interface EditedRecord<T extends object> {
     send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
     options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
+  /** The same for the whole record as it is when its turn comes, with these fields in it. */
+  saveWhole: <Reply>(
+    fields: Partial<T>,
+    send: (record: T) => Promise<ReplyEnvelope<Reply> | undefined>,
+    options?: CallOptions,
+  ) => Promise<ReplyEnvelope<Reply> | undefined>
   /** Something here, or one of these fields, is not on the server yet. */
   isChanged: (...fields: (keyof T & string)[]) => boolean
   /** What is changed here, or would be by these fields; nothing before the record has come. */
@@ -83,6 +89,44 @@ export function editedRecord<T extends object>(earlier: Changes = {}): EditedRec
   const mine = (): Fields => toRaw(toRaw(record).data) ?? {}
   const isUntouched = (key: string) => isSame(mine()[key], stored[key])
 
+  /** Of a save with this body. Fields that were picked, not typed, show once they are saved. */
+  const saving = (body: Fields, fields = body) => ({
+    ...{ body, fields },
+    picked: Object.keys(fields).filter(isUntouched),
+  })
+
+  function wholeWith(fields: Fields) {
+    const whole = { ...mine(), ...fields }
+    const body = deepClone(whole)
+    const changed = Object.keys(whole).filter((key) => !isSame(whole[key], stored[key]))
+    // Fields that are undefined are not in the body: then the server has them no more either.
+    return saving(body, Object.fromEntries(changed.map((key) => [key, body[key]])))
+  }
+
+  /** One save after the other. */
+  function inTurn<Reply>(
+    begin: () => ReturnType<typeof saving>,
+    send: (body: Fields) => Promise<ReplyEnvelope<Reply> | undefined>,
+    { showLoading = true }: CallOptions = {},
+  ) {
+    const session = getToken()
+    const answer = (showLoading ? loading.during(lastSave) : lastSave).then(async () => {
+      // What one member has written must not be saved for the next.
+      if (!record.data || getToken() !== session) return
+      const { body, fields, picked } = begin()
+      const reply = await send(body)
+      if (reply?.code === 0) {
+        for (const key of picked.filter(isUntouched)) record.data[key] = copy(fields[key])
+        Object.assign(stored, fields)
+        Object.assign(justSaved, fields)
+      }
+      return reply
+    })
+    lastSave = answer.catch(() => undefined)
+    // Also while it waits for earlier ones: the page beneath loads as soon as this one is left.
+    return followChange(answer)
+  }
+
   const record = reactive({
     data: undefined as Fields | undefined,
     awaitNews() {
@@ -101,26 +145,21 @@ export function editedRecord<T extends object>(earlier: Changes = {}): EditedRec
     save<Body extends object, Reply>(
       body: Body,
       send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
-      { showLoading = true }: CallOptions = {},
+      options?: CallOptions,
     ) {
-      const fields = deepClone(body)
-      const session = getToken()
-      /** Picked, not typed: the member sees these change once they are saved. */
-      const picked = Object.keys(fields).filter(isUntouched)
-      const saving = (showLoading ? loading.during(lastSave) : lastSave).then(async () => {
-        // What one member has written must not be saved for the next.
-        if (!record.data || getToken() !== session) return
-        const reply = await send(fields)
-        if (reply?.code === 0) {
-          for (const key of picked.filter(isUntouched)) record.data[key] = copy((fields as Fields)[key])
-          Object.assign(stored, fields)
-          Object.assign(justSaved, fields)
-        }
-        return reply
-      })
-      lastSave = saving.catch(() => undefined)
-      // Also while it waits for earlier ones: the page beneath loads as soon as this one is left.
-      return followChange(saving)
+      const begun = saving(deepClone(body) as Fields)
+      return inTurn(
+        () => begun,
+        (fields) => send(fields as Body),
+        options,
+      )
+    },
+    saveWhole<Reply>(
+      fields: Fields,
+      send: (record: Fields) => Promise<ReplyEnvelope<Reply> | undefined>,
+      options?: CallOptions,
+    ) {
+      return inTurn(() => wholeWith(fields), send, options)
     },
     isChanged: (...fields: string[]) =>
       (fields.length ? fields : Object.keys(mine())).some((key) => !isUntouched(key)),

@@ -33,7 +33,7 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
   async function sendChanges(id: number): Promise<boolean> {
     const record = list.recordOf(id)
     while (record?.isChanged() && !leaving.has(id)) {
-      const reply = await record.save({ ...record.data! }, (row) => send(row, quietly), quietly)
+      const reply = await record.saveWhole({}, (row) => send(row, quietly), quietly)
       const failure = failureOf(reply)
       if (failure) failures.set(id, failure)
       if (failure) return false

@@ -1,5 +1,5 @@
 import { SERVICE } from '@/config/service'
-import { SHOWMESSAGEINFO } from '@/config/service/reply'
+import { SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { Check, type ReplyEnvelope } from '@/types/reply'
 
 /**
@@ -26,4 +26,15 @@ export async function checkedSave(path: string, body: object): Promise<ReplyEnve
   const reply = await SERVICE.POSTREQUEST(path, body, { showError: false })
   if (!reply || reply.code === 0 || CHECKS.includes(reply.code)) return reply
   SHOWMESSAGEINFO(reply)
+}
+
+/** Resolves with the reply. Any refusal is shown, also those that other pages answer with a dialog. */
+export async function shownSave(
+  path: string,
+  body: object,
+  options?: CallOptions,
+): Promise<ReplyEnvelope | undefined> {
+  const reply = await SERVICE.POSTREQUEST(path, body, { ...options, showError: false })
+  if (reply && !reply.success) SHOWMESSAGEINFO(reply)
+  return reply
 }

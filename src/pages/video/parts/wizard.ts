@@ -54,7 +54,11 @@ export function useStoring<T extends object>(
   store: (options: CallOptions) => Promise<boolean>,
 ): void {
   async function storeChanges() {
-    if (draft.isChanged() && !(await store({ showLoading: false }))) draft.keep()
+    if (!draft.isChanged()) return
+    // The page may be opened again before the answer has come.
+    draft.keep()
+    await store({ showLoading: false })
+    draft.keep()
   }
   onHide(() => void storeChanges())
   onUnload(() => void storeChanges())

@@ -1,8 +1,7 @@
 import type { Route } from '@/app/pages'
 import { loadMatrixDetail } from '@/common/js/util'
+import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
-import { SHOWMESSAGEINFO } from '@/config/service/reply'
 import { MixCutStep, type MixCutTask } from '@/types/mixCut'
 import { useRecord, type KeptDraft } from '../../parts/wizard'
 
@@ -29,9 +28,5 @@ export async function saveStep(
 }
 
 /** The same for a step that needs nothing else of the task. */
-export async function sendStep(fields: StepFields, path: string = API.video.matrix.update) {
-  const reply = await SERVICE.POSTREQUEST(path, fields, { showError: false })
-  // Also what other pages answer with a dialog, such as a voice that belongs to somebody else.
-  if (reply && !reply.success) SHOWMESSAGEINFO(reply)
-  return reply
-}
+export const sendStep = (fields: StepFields, path: string = API.video.matrix.update) =>
+  shownSave(path, fields)

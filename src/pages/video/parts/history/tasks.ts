@@ -1,9 +1,8 @@
 import { LANMSG } from '@/app/store'
 import { checkValueToLabel, loadLearningMatrixDetail, loadOrderPrice } from '@/common/js/util'
-import { StickerBusinessType } from '@/types/layer'
 import { MatrixTaskStatus, MixType, type MatrixTaskRow } from '@/types/matrix'
 import { OrderType } from '@/types/order'
-import { LEARNING_STARTS } from '../learningStarts'
+import { resumeWayOf } from '../../learningMatrix/parts/ways'
 import type { Way } from './way'
 
 // Where the matrix tasks of the history lead to.
@@ -61,34 +60,13 @@ export async function wayOf(
   const { id: cutId, mixType, status, configStatus } = task
   const { videos, publish } = pagesOf(task)
   const hasVideos = status === unpublished || status === publishing || status === submitted
-  if (isLearning(task)) return hasVideos ? { open: videos, query: { cutId } } : learningWayOf(task, load)
+  if (isLearning(task)) return hasVideos ? { open: videos, query: { cutId } } : resumeWayOf(task, load)
   if (status === submitted) return { open: videos, query: { mixType, cutId } }
   if (hasVideos) return { open: videos, query: { cutId } }
   if (status === unpaid) return paymentOf(task, price)
   if (status === failed || configStatus === 3) return
   if (status !== making && configStatus === 2) return { open: publish, query: { cutId } }
   return { open: 'pages/video/matrix/setTakeGoods/index', query: { cutId } }
-}
-
-async function learningWayOf(
-  task: MatrixTaskRow,
-  load: typeof loadLearningMatrixDetail,
-): Promise<Way | undefined> {
-  const { id: cutId, status, step = 0, timbreMakingSource } = task
-  const start = LEARNING_STARTS[step]
-  const order: Way = { open: pagesOf(task).order, query: { cutId } }
-  if (start && step < 3) return { open: start, query: { cutId } }
-  if (timbreMakingSource && (step === 3 || step === 4)) return order
-  // The later steps work on the shots that were found in the source video.
-  if (status !== parsed && status !== parseFailed && status !== parsing) return
-  if (start) return { open: start, query: { cutId } }
-  if (step === 4) return { open: 'pages/video/learningMatrix/chooseImage/index', query: { cutId } }
-  if (step === 6) return order
-  const reply = step === 5 ? await load(cutId) : undefined
-  if (reply?.code !== 0) return
-  if (!reply.data?.peoplePicUrl) return order
-  const shots = { id: cutId, matrixTaskShotId: cutId, businessType: StickerBusinessType.matrixBackground }
-  return { open: 'pages/video/learningMatrix/material/index', query: { ...shots, pageUrl: 'chooseImage' } }
 }
 
 /** To the order that awaits its payment, or to the page that makes one. */

@@ -88,12 +88,21 @@ const order = {
   aiOrder: { shouldPrice: 60, shouldBalancePrice: 600, totalPrice: 60, totalBalancePrice: 600 },
 }
 
+const REDRAW = 'open redrawingVideo/setRddrawingVideo/index?cutId=7'
+const EDITOR = 'open learningMatrix/setCamera/index?cutId=7'
+const found = { sourceVideoType: 1, sourceVideoParseStatus: 3 } as const
+const redrawn = { id: 1, waitConfirmPicList: [{ realPic: 'a.png' }] }
+
 describe('a matrix task of the history', () => {
   it.each<[Partial<MatrixTaskRow>, string | undefined, Partial<MatrixTask>?]>([
     [{ ...learning, status: '0', step: 1 }, 'open learningMatrix/setTakeGoods/index?cutId=7'],
     [{ ...learning, status: '0', step: 2 }, 'open learningMatrix/accounts/index?cutId=7'],
-    [{ ...learning, status: '0', step: 3 }, undefined],
-    [{ ...learning, status: '8', step: 3 }, 'open redrawingVideo/setRddrawingVideo/index?cutId=7'],
+    [{ ...learning, status: '0', step: 3 }, REDRAW, {}],
+    [{ ...learning, status: '10', step: 3 }, REDRAW, { sourceVideoType: 2, sceneType: '1' }],
+    [{ ...learning, status: '8', step: 3 }, REDRAW, { ...found, matrixTaskShotList: [redrawn] }],
+    [{ ...learning, status: '8', step: 3 }, EDITOR, { ...found, matrixTaskShotList: [{ id: 1 }] }],
+    [{ ...learning, status: '9', step: 3 }, EDITOR, { sourceVideoType: 3 }],
+    [{ ...learning, status: '1', step: 3 }, undefined, {}],
     [
       { ...learning, status: '0', step: 4, timbreMakingSource: 'a.mp3' },
       'open learningMatrix/lists/index?cutId=7',

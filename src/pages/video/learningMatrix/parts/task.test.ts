@@ -1,0 +1,86 @@
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { beSignedIn, openPage, toastText, waitFor } from '../../../../../tests/app'
+import { take } from '../../../../../tests/component'
+import { demo, holdNext, server } from '../../../../../tests/server'
+import { useStoring } from '../../parts/wizard'
+import { useMatrixTask } from './task'
+
+const { other, setCamera } = API.video.learningMatrix
+const ANY_PAGE = 'pages/common/questons/index'
+/** Its pictures have been redrawn. */
+const REDRAWN = 684
+
+beforeEach(beSignedIn)
+
+async function openTask() {
+  await openPage(ANY_PAGE, { cutId: REDRAWN })
+  const task = take(() => {
+    const taken = useMatrixTask()
+    useStoring(taken, taken.store)
+    return taken
+  })
+  return { task, isLoaded: task.load() }
+}
+
+const record = () => demo().learningTasks.find(({ id }) => id === REDRAWN)!.record
+
+it('sends nothing before the task has come, then one save after the other, and "next" has all that was changed', async () => {
+  const release = holdNext(other.detail(REDRAWN))
+  const { task, isLoaded } = await openTask()
+  expect([await task.saveAll({ step: 4 }), await task.saveStep({ step: 5 })]).toEqual([false, false])
+  release()
+  await isLoaded
+
+  const answer = holdNext(setCamera.update)
+  task.data!.replaceDesc = '换'
+  const storing = task.store()
+  await waitFor(() => expect(record().replaceDesc).toBe('换'))
+  const isNext = task.saveAll({ step: 4, checkUploadTime: true })
+  task.data!.replaceDesc = '换一个瓶子'
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(record().step).toBe(3)
+  answer()
+  expect([await storing, await isNext]).toEqual([true, true])
+  expect(record()).toMatchObject({ step: 4, checkUploadTime: true, replaceDesc: '换一个瓶子' })
+  expect(task.isChanged()).toBe(false)
+})
+
+it('says why a step is not saved, and keeps what the server did not take when its page is left', async () => {
+  const { task, isLoaded } = await openTask()
+  await isLoaded
+  server.failNext(other.updatePublish, { code: 6020 })
+  expect(await task.saveStep({ step: 5, timbreIds: 501 })).toBe(false)
+  expect(toastText()).toMatch(/繁忙/)
+
+  task.data!.replaceDesc = '留着'
+  server.failNext(setCamera.update, { code: 500 })
+  const again = await openTask()
+  await again.isLoaded
+  expect(record().replaceDesc).toBeUndefined()
+  expect(again.task.data!.replaceDesc).toBe('留着')
+  expect(await again.task.isStored()).toBe(true)
+  expect(record().replaceDesc).toBe('留着')
+})
+
+it('brings no old picture back while a new one is drawn, even if it is never told of it', async () => {
+  const { task, isLoaded } = await openTask()
+  await isLoaded
+  const [shot] = task.data!.matrixTaskShotList!
+  const picture = () => record().matrixTaskShotList![0]!.waitConfirmPicList![0]!.replacePic
+  const old = picture()
+  const drawn = holdNext(setCamera.resubmitShot)
+  const request = { id: shot!.id, matrixTaskId: REDRAWN, reGeneratorIndex: 0, resubmitPrompt: '' }
+  const drawing = task.redraw(request)
+  await waitFor(() => expect(picture()).not.toBe(old))
+  shot!.startAiPeople = 1
+  const storing = task.store()
+  server.failNext(other.detail(REDRAWN), { code: 500 })
+  drawn()
+  expect((await drawing)?.data).toBe(picture())
+  expect(await storing).toBe(true)
+  expect(record().matrixTaskShotList![0]).toMatchObject({
+    startAiPeople: 1,
+    waitConfirmPicList: [{ replacePic: (await drawing)?.data }],
+  })
+})

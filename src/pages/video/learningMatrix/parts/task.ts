@@ -1,0 +1,81 @@
+import { loadLearningMatrixDetail } from '@/common/js/util'
+import { shownSave } from '@/common/js/util/replies'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
+import type { LearningMatrixStep, MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
+import { useRecord } from '../../parts/wizard'
+
+const { other, setCamera } = API.video.learningMatrix
+
+/**
+ * The learning matrix that the page's query names, loaded anew with each showing, and the one way to save it: one save goes
+ * out after the other, none before the task has come, and what is unsaved outlives a reload. `data` is what the server gets:
+ * what only the page shows stays out of it.
+ *
+ * What changes the task by a way of its own, such as a switch of a shot, goes through `task.save({}, send)`.
+ */
+export function useMatrixTask(written?: () => Partial<MatrixTask>) {
+  const task = useRecord(loadLearningMatrixDetail, written)
+  const quietly = { showLoading: false }
+  let storing: Promise<boolean> | undefined
+
+  async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
+    const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
+    return (await task.saveWhole(fields, send, options))?.code === 0
+  }
+
+  async function storeChanges(): Promise<boolean> {
+    while (task.isChanged()) if (!(await sendWhole({}, quietly))) return false
+    return true
+  }
+
+  /**
+   * Saves what was changed, in the background while the member works on. Answers whether the server has the task as it
+   * stands now.
+   */
+  function store(): Promise<boolean> {
+    storing ??= storeChanges().finally(() => (storing = undefined))
+    return storing
+  }
+
+  /** The answer to that save tells only where the new picture lies. */
+  async function takePicture({ id, reGeneratorIndex }: ShotRegenerateRequest, replacePic?: string) {
+    const reply = await loadLearningMatrixDetail(task.data!.id, { ...quietly, isChange: false })
+    if (reply?.code === 0) task.take(reply.data)
+    const shots = reply?.data?.matrixTaskShotList
+    for (const shot of task.data!.matrixTaskShotList ?? []) {
+      const pictures = shots?.find((one) => one.id === shot.id)?.waitConfirmPicList
+      if (pictures) shot.waitConfirmPicList = pictures
+      else if (shot.id === id)
+        Object.assign(shot.waitConfirmPicList?.[reGeneratorIndex] ?? {}, { replacePic })
+    }
+  }
+
+  return Object.assign(task, {
+    store,
+
+    /** The same for who waits for it: it has to be so before another page changes the task. */
+    isStored: () => loading.during(store()),
+
+    /** Saves what a step has chosen. Answers whether the server has it, so that the next page can open. */
+    async saveStep(fields: Partial<MatrixTask> & { step: LearningMatrixStep }): Promise<boolean> {
+      const send = (body: object) => shownSave(other.updatePublish, body)
+      return (await task.save({ id: task.data?.id, ...fields }, send))?.code === 0
+    },
+
+    /** The same for the whole task, with all that was changed in it. */
+    saveAll: (fields: Partial<MatrixTask>) => sendWhole(fields),
+
+    /** Has a picture drawn anew. No save goes out until it is here, or it would bring back the old one. */
+    redraw: (request: ShotRegenerateRequest, options?: CallOptions) =>
+      task.save({}, async () => {
+        const reply = await SERVICE.POSTREQUEST<string>(setCamera.resubmitShot, request, options)
+        if (reply?.code === 0) await takePicture(request, reply.data)
+        return reply
+      }),
+  })
+}
+
+export type MatrixTaskDraft = ReturnType<typeof useMatrixTask>
