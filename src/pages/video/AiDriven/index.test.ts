@@ -109,15 +109,15 @@ it('saves what was changed when the member leaves, and nothing else', async () =
 
 it('explains fast lip sync until the member has had enough of it', async () => {
   await openDriven()
-  const flip = () => tap('快速同步唇形')
+  const flip = () => turn('快速同步唇形')
   await flip()
   await tap('取消')
-  expect(page().queryByRole('button', { pressed: true })).toBeNull()
+  expect(page().queryByRole('switch', { checked: true })).toBeNull()
   await flip()
   await tap('不在提示')
   await tap('确认')
   await waitFor(() => expect(toastText()).toBe('已开启快速唇形同步'))
-  expect(page().getByRole('button', { name: '快速同步唇形', pressed: true })).toBeTruthy()
+  expect(page().getByRole('switch', { name: '快速同步唇形', checked: true })).toBeTruthy()
   await flip()
   await waitFor(() => expect(toastText()).toBe('已关闭快速唇形同步'))
   await see('(目前仅支持生成最长60s视频)')
