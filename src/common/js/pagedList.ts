@@ -127,6 +127,25 @@ export function usePagedList<T extends object>({
   return list as PagedList<T>
 }
 
+/** The `ask` of a list that the server gives whole: it is still shown page by page, since hundreds at once stop a phone. */
+export function inPages<T>(
+  askAll: (options: CallOptions) => Promise<ReplyEnvelope<T[]> | undefined>,
+): PagedListOptions<T>['ask'] {
+  let whole: ReturnType<typeof askAll> | undefined
+  return async (pageNum, pageSize, options) => {
+    if (pageNum === 1) whole = askAll(options)
+    const reply = await whole
+    const rows = reply?.data ?? []
+    return (
+      reply && {
+        ...reply,
+        data: rows.slice((pageNum - 1) * pageSize, pageNum * pageSize),
+        total: rows.length,
+      }
+    )
+  }
+}
+
 /** For a page whose members pull it down for newer rows. The list itself shows that they are on their way. */
 export function refreshOnPull(list: Pick<PagedList<object>, 'refresh'>): void {
   onPullDown(() => {

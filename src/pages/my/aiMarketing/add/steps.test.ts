@@ -14,7 +14,8 @@ import {
   toastText,
   waitFor,
 } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { reachEnd } from '../../../../../tests/intersection'
+import { demo, server } from '../../../../../tests/server'
 
 beforeEach(beSignedIn)
 
@@ -75,6 +76,16 @@ it('composes a campaign step by step, and what was written stays while an earlie
       },
     },
   ])
+})
+
+it('draws hundreds of videos as the member scrolls', async () => {
+  const [release] = demo().releases
+  demo().releases = Array.from({ length: 241 }, (_, i) => ({ ...release!, id: 1000 + i }))
+  await openPage('pages/my/aiMarketing/add/video')
+  const drawn = () => page().getAllByRole('radio').length
+  await waitFor(() => expect(drawn()).toBe(10))
+  reachEnd()
+  await waitFor(() => expect(drawn()).toBe(20))
 })
 
 it('asks for a copy only where sales are to grow, and keeps the texts of a refused order', async () => {
