@@ -122,8 +122,10 @@ it('makes the videos of a submitted task account by account, and publishes them 
   const request = { id: 680, configStatus: 1, configType: 1, publishTimeConfig: 2, publishTarget: 1 }
   const publish = () => isTaken(other.publishNew, { ...request, matrixTaskAccountList: accounts })
   expect(await publish()).toBe(false)
-  const { orderNo } = await data<OrderInfo>(API.common.calcPrice, order)
-  expect(await isTaken(API.common.pay(orderNo!, PayType.beans))).toBe(true)
+  const orderNo = async () => (await data<OrderInfo>(API.common.calcPrice, order)).orderNo!
+  await call(API.common.cancelPay(await orderNo()), {})
+  expect(await isTaken(other.submit(680))).toBe(true)
+  expect(await isTaken(API.common.pay(await orderNo(), PayType.beans))).toBe(true)
   expect([await statusOf(680), await publish(), await publish()]).toEqual(['5', true, false])
   wait(10)
   expect(await statusOf(680)).toBe('6')

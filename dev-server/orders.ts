@@ -29,7 +29,7 @@ export interface DevOrder {
 /** What an order is for stands in the member's lists as awaiting its payment. */
 export function placeOrder(world: World, member: DevMember, request: Purchase): DevOrder {
   const task = matrixTaskOf(member, request)
-  if (task && isPaid(task)) throw new Refusal('任务已支付', 'These videos are paid already')
+  if (task && isPaid(task) && !task.owes) throw new Refusal('任务已支付', 'These videos are paid already')
   cancelUnpaid(world, member, request)
   const orderNo = 'sale' in request ? request.sale.orderNo : `QV${Date.now()}${world.newId()}`
   const order: DevOrder = {
@@ -42,7 +42,7 @@ export function placeOrder(world: World, member: DevMember, request: Purchase): 
   world.orders.push(order)
   const video = videoOf(member, request)
   if (video) video.record.status = VideoStatus.unpaid
-  if (task) task.record.status = MatrixTaskStatus.unpaid
+  if (task && !task.owes) task.record.status = MatrixTaskStatus.unpaid
   return order
 }
 
@@ -78,9 +78,8 @@ export function placeDemoOrders(world: World): void {
     for (const { id, record } of member.videos)
       if (record.status === VideoStatus.unpaid)
         placeOrder(world, member, { orderType: OrderType.video, shortVideoId: id })
-    for (const { id, record } of member.learningTasks)
-      if (record.status === MatrixTaskStatus.unpaid)
-        placeOrder(world, member, { orderType: OrderType.learningMatrix, mixCutId: id })
+    for (const { id, owes } of member.learningTasks)
+      if (owes) placeOrder(world, member, { orderType: OrderType.learningMatrix, mixCutId: id })
     for (const { request, payType } of member.releases.length ? demoCampaigns() : []) {
       const campaign = { orderType: OrderType.aiMarketing, adsCampaignMarketingDTO: request }
       const order = placeOrder(world, member, campaign)

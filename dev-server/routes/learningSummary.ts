@@ -11,7 +11,7 @@ import { OrderType } from '../../src/types/order'
 import { accountVoList, lengthOf, voicesOf } from '../matrixSales'
 import { findTask } from '../matrixTasks'
 import { progressOf, startMatrixJob } from '../matrixVideos'
-import { paymentOf, placeOrder } from '../orders'
+import { paymentOf, placeOrder, unpaidOrder } from '../orders'
 import { ok, Refusal } from '../reply'
 import { tracks } from '../seed/decorations'
 import { cutShots, type DevLearningTask } from '../seed/learningTasks'
@@ -28,10 +28,13 @@ import { allVoices } from './voices'
 export function learningSummaryRoutes(app: Hono, world: World): void {
   app.post('/matrix/task/submit/:id', (c) => {
     const member = signedIn(c, world)
-    const task = learningToEdit(c, world)
-    placeOrder(world, member, { orderType: OrderType.learningMatrix, mixCutId: task.id })
-    Object.assign(task, { owes: true, shots: cutShots(task) })
-    startMatrixJob(task)
+    const { id, owes } = findTask(member.learningTasks, c.req.param('id'))
+    const request = { orderType: OrderType.learningMatrix, mixCutId: id }
+    // Its order may have been cancelled.
+    const isMade = owes && !unpaidOrder(world, member, request)
+    const task = isMade ? undefined : learningToEdit(c, world)
+    placeOrder(world, member, request)
+    if (task) startMatrixJob(Object.assign(task, { owes: true, shots: cutShots(task) }))
     return ok(c)
   })
 

@@ -76,7 +76,7 @@ const REDRAWN = {
 // prettier-ignore
 const rows: Row[] = [
   [700, 'portable-blender', '跟着爆款学：榨汁杯', 'Learn from a hit: the blender', parsed, 3, [601]],
-  [699, 'perfume', '香水爆款再创', 'Perfume, remade', parsing, 3, [601, 608], LINK],
+  [699, 'perfume', '香水爆款再创', 'Perfume, remade', parsing, 3, [601, 608], { ...LINK, sceneType: RedrawSceneType.shape }],
   [698, 'tumbler', '保温杯 5 个账号', 'Tumbler for 5 accounts', unpaid, 6, [601, 602, 603, 606, 608]],
   [696, 'candle', '香薰蜡烛 周末发布', 'Candles for the weekend', unpublished, 6, [606, 608]],
   [691, 'headphones', '头戴耳机', 'Headphones', publishing, 6, [601, 606]],
@@ -100,7 +100,7 @@ export const demoLearningTasks = (base: string): DevLearningTask[] =>
     const isHandedIn = status !== making
     const task: DevLearningTask = {
       ...{ id, product, name: { zh, en }, accounts: demoTaskAccounts(id, ids), videos: [] },
-      owes: status === unpaid,
+      owes: status === unpaid || status === generating,
       parsing: status === parsing ? { begun: Date.now() - 20 * MINUTE, lasts: 60 * MINUTE } : undefined,
       record: {
         ...{ status, step, allowUpdateOneAndTwo: !isHandedIn },
