@@ -1,0 +1,22 @@
+import type { MatrixShotText } from '@/types/learningMatrix'
+
+/** What a member can change of a line. */
+export type LineTexts = Required<Pick<MatrixShotText, 'userTranslateText' | 'userAiTranslateText'>>
+
+/** For whom a line is said, such as "tiktok-Emma(美国/英语)". The server writes "null" for what it does not know. */
+export function speakerText({ platform, nickName, siteName, accountLanguageName }: MatrixShotText): string {
+  const known = (texts: (string | undefined)[]) => texts.filter((text) => text && text !== 'null')
+  const place = known([siteName, accountLanguageName]).join('/')
+  return known([platform, nickName]).join('-') + (place && `(${place})`)
+}
+
+/** A line's texts as the server first had them; what it had none for stays as it is. */
+export function firstTexts({ initTranslateText, initAiTranslateText }: MatrixShotText): Partial<LineTexts> {
+  return {
+    ...(initTranslateText && { userTranslateText: initTranslateText }),
+    ...(initAiTranslateText && { userAiTranslateText: initAiTranslateText }),
+  }
+}
+
+export const isChanged = (line: MatrixShotText) =>
+  Object.entries(firstTexts(line)).some(([name, text]) => line[name as keyof LineTexts] !== text)
