@@ -5,6 +5,7 @@ import type { CallOptions } from '@/config/service/reply'
 import type { MatrixTask } from '@/types/learningMatrix'
 import type { MatrixAccountGroup, MatrixAccountSetting } from '@/types/matrix'
 import type { MixCutShotStuff, MixCutTask } from '@/types/mixCut'
+import type { ReplyEnvelope } from '@/types/reply'
 import { checkedSave } from './replies'
 
 // All of these give the whole reply, as `useLoaded` and its kin take it.
@@ -27,16 +28,19 @@ export function addMatrixShotVideo(
   return SERVICE.POSTREQUEST(API.video.matrix.addShotVideo(taskId, shotId), body, options)
 }
 
-/** The accounts of a task, by platform. */
-export function loadMatrixAccounts(taskId: Segment, options?: CallOptions) {
-  return SERVICE.GETREQUEST<MatrixAccountGroup[]>(API.video.matrix.chooseAccount(taskId), {}, options)
+/** The accounts of a task, one platform after the other. */
+export async function loadMatrixAccounts(
+  taskId: Segment,
+  options?: CallOptions,
+): Promise<ReplyEnvelope<MatrixAccountSetting[]> | undefined> {
+  const path = API.video.matrix.chooseAccount(taskId)
+  const reply = await SERVICE.GETREQUEST<MatrixAccountGroup[]>(path, {}, options)
+  return reply && { ...reply, data: reply.data?.flatMap(({ mixCutAccountList }) => mixCutAccountList) }
 }
 
-export function saveMatrixAccounts(
-  taskId: Segment,
-  body: { mixCutAccountList: Partial<MatrixAccountSetting>[] },
-) {
-  return SERVICE.POSTREQUEST(API.video.matrix.updateAccount(taskId), body)
+export function saveMatrixAccounts(taskId: Segment, accounts: Partial<MatrixAccountSetting>[]) {
+  const mixCutAccountList = accounts.map((account) => ({ ...account, mixCutId: taskId }))
+  return SERVICE.POSTREQUEST(API.video.matrix.updateAccount(taskId), { mixCutAccountList })
 }
 
 export function loadLearningMatrixDetail(id: Segment, options?: CallOptions) {

@@ -6,7 +6,7 @@ import { asPublishAccount } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { onShow, useNavigation } from '@/platform/pages'
-import { MixType, type MatrixAccountGroup } from '@/types/matrix'
+import { MixType, type MatrixAccountSetting } from '@/types/matrix'
 import { CoverPicConfig } from '@/types/publication'
 import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
 import { requestOf } from './request'
@@ -16,10 +16,12 @@ export function useMixCutPublication(cutId: string) {
   const { leave } = useNavigation()
   const { form, takeAccounts, publish } = usePublishForm(['matrix', cutId], leave)
   const { task, actOf, leadOn } = useTaskPublishing(MixType.mixCut, loadMatrixDetail)
-  const groups = useLoaded<MatrixAccountGroup[]>([], (options) => loadMatrixAccounts(cutId, options))
-  const rows = computed(() => groups.data?.flatMap(({ mixCutAccountList }) => mixCutAccountList) ?? [])
+  const rows = useLoaded<MatrixAccountSetting[]>([], (options) => loadMatrixAccounts(cutId, options))
 
-  watch(rows, (all) => takeAccounts(all.map((row) => asPublishAccount(row, row.shortVideoAccountId))))
+  watch(
+    () => rows.data,
+    (all = []) => takeAccounts(all.map((row) => asPublishAccount(row, row.shortVideoAccountId))),
+  )
   watch(
     () => task.data,
     (data) => {
@@ -29,19 +31,19 @@ export function useMixCutPublication(cutId: string) {
     },
   )
 
-  const load = () => Promise.all([groups.load(), task.load()])
+  const load = () => Promise.all([rows.load(), task.load()])
   onShow(load)
 
-  const isLoading = computed(() => !groups.data || !task.data)
+  const isLoading = computed(() => !rows.data || !task.data)
   return reactive({
     form,
     isLoading,
-    failure: computed(() => (isLoading.value ? (groups.failure ?? task.failure) : undefined)),
+    failure: computed(() => (isLoading.value ? (rows.failure ?? task.failure) : undefined)),
     load,
     async send(): Promise<void> {
       const { isTaken } = await publish(
         actOf((options) =>
-          SERVICE.POSTREQUEST(API.video.matrix.updateNew, requestOf(cutId, form, rows.value), options),
+          SERVICE.POSTREQUEST(API.video.matrix.updateNew, requestOf(cutId, form, rows.data ?? []), options),
         ),
       )
       if (isTaken) leadOn()

@@ -46,9 +46,7 @@ async function askLines(shotId: string, options: CallOptions) {
 
 async function askDescriptions(cutId: string, options: CallOptions) {
   const reply = await loadMatrixAccounts(cutId, options)
-  const data = reply?.data
-    ?.flatMap(({ mixCutAccountList }) => mixCutAccountList)
-    .map((row) => ({ ...row, accountId: row.id, mixCutText: row.videoDesc }))
+  const data = reply?.data?.map((row) => ({ ...row, accountId: row.id, mixCutText: row.videoDesc }))
   return reply && { ...reply, data }
 }
 
