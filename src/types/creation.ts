@@ -110,6 +110,8 @@ export interface AiTranslateRequest {
   /** The language to translate into. */
   languageId: number
   prompt: string
+  /** The language of the app. */
+  appLanguageName?: string
   /** For scripts of videos. */
   languageTranslateCacheEnumId?: 1
 }

@@ -15,8 +15,6 @@ import {
 import type { PublishAccount } from '@/types/publication'
 import { hasTitle, setDesc, type PublishSettings } from './settings'
 
-type AiTitle = Partial<AiTitleReply>
-
 /** What the AI has written for an account, as the member left it. Titles are for accounts that have them. */
 export interface AiCopy {
   realTextAIContent: string
@@ -26,7 +24,7 @@ export interface AiCopy {
   /** What the AI was told. */
   dialogText: string
   /** A title that is still on its way. */
-  lateTitle?: Promise<AiTitle | undefined>
+  lateTitle?: Promise<AiTitleReply | undefined>
 }
 
 /** Takes what AI has written. What is missing there does not replace what the member has, nor does a late title. */
@@ -39,6 +37,18 @@ export function setAiCopy(settings: PublishSettings, account: PublishAccount, co
     if (!title?.aiText || account.shortVideoTitle) return
     Object.assign(account, { shortVideoTitle: title.aiText, shortVideoTitleTranslate: title.aiTranslate })
   })
+}
+
+/** A title after what the AI is told, with its translation; nothing where the server gives none. */
+export const askTitle = (order: Omit<AiTitleRequest, 'templateId'>, options?: CallOptions) =>
+  ask<AiTitleReply>(API.send.videoAi, { ...order, templateId: AiTextTemplate.title }, options)
+
+export const askTranslation = (text: AiTranslateRequest, options?: CallOptions) =>
+  ask<AiTranslateReply>(API.video.text.aiTranslate, text, options)
+
+async function ask<Reply>(path: string, body: object, options?: CallOptions): Promise<Reply | undefined> {
+  const reply = await SERVICE.POSTREQUEST<Reply>(path, body, options)
+  return reply?.code === 0 ? reply.data : undefined
 }
 
 /** Writes the description and the title of an account by AI, in its language, and translates both. */
@@ -73,7 +83,7 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
     current++
     copy.tab = 'text'
     const { languageId, prompt, platform } = order()
-    const title = hasTitle({ platform }) ? askTitle({ showLoading: false }) : undefined
+    const title = hasTitle({ platform }) ? askTitle(order(), { showLoading: false }) : undefined
     const isBegun = await writing.start({
       ...{ languageId, prompt, flag: 'open' },
       ...{ templateId: AiTextTemplate.description, platform },
@@ -110,31 +120,12 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
 
   async function translate(options?: CallOptions): Promise<void> {
     const mine = current
-    const text: AiTranslateRequest = { languageId: order().languageId, prompt: writing.text }
-    const [title, desc] = await Promise.all([
-      askTitle(options),
-      ask<AiTranslateReply>(API.video.text.aiTranslate, text, options),
-    ])
+    const text = { languageId: order().languageId, prompt: writing.text }
+    const [title, desc] = await Promise.all([askTitle(order(), options), askTranslation(text, options)])
     if (mine !== current) return
     copy.isTranslating = false
     copy.shortVideoTitleTranslate = title?.aiTranslate || copy.shortVideoTitleTranslate
     copy.shortVideoDescTranslate = desc?.second || copy.shortVideoDescTranslate
-  }
-
-  const askTitle = (options?: CallOptions) =>
-    ask<AiTitleReply>(
-      API.send.videoAi,
-      { ...order(), templateId: AiTextTemplate.title } satisfies AiTitleRequest,
-      options,
-    )
-
-  async function ask<Reply>(
-    path: string,
-    body: object,
-    options?: CallOptions,
-  ): Promise<Partial<Reply> | undefined> {
-    const reply = await SERVICE.POSTREQUEST<Partial<Reply>>(path, body, options)
-    return reply?.code === 0 ? reply.data : undefined
   }
 
   function result(): AiCopy {
