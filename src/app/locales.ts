@@ -223,6 +223,10 @@ export const locales = {
     'zh-Hans': '登录账号已变化，请重新打开订单',
     en: 'The signed-in account has changed. Please open the order again.',
   },
+  'system.sourceGiven': {
+    'zh-Hans': '原视频已提交，商品和账号不能再修改',
+    en: 'The source video is submitted, so the product and accounts can no longer be changed.',
+  },
   'system.openInBrowser': { 'zh-Hans': '在浏览器中打开', en: 'Open in browser' },
 
   'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },

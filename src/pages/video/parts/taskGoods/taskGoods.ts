@@ -1,4 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
+import type { Route } from '@/app/pages'
 import { useUnsavedChanges } from '@/common/js/unsaved'
 import { STORAGE } from '@/config/storage'
 import { onShow, useNavigation, usePage } from '@/platform/pages'
@@ -23,9 +24,9 @@ export type TaskGoods = ReturnType<typeof useTaskGoods>
 
 /**
  * What the videos of the matrix task that the page's `cutId` names are for: a product, or visitors alone. The server has
- * no more of the product than its id, so whoever opens the page anew picks it again.
+ * no more of the product than its id, so whoever opens the page anew picks it again, on the page `picker`.
  */
-export function useTaskGoods(saved: () => SavedGoods | undefined) {
+export function useTaskGoods(saved: () => SavedGoods | undefined, picker: Route) {
   const { config, query, isRestored } = usePage()
   const { open } = useNavigation()
   const { earlier } = useUnsavedChanges<Choice>(['goods', config.path, query.cutId], () => ({ ...choice }))
@@ -66,7 +67,7 @@ export function useTaskGoods(saved: () => SavedGoods | undefined) {
     dropProduct,
     pickProduct() {
       setStorageValue(STORAGE.post, { cutId: query.cutId } satisfies PostDraft)
-      open('pages/common/publishSelectGoods/index', { type: 'matrix' })
+      open(picker, { type: 'matrix' })
     },
     /** The server has taken what is chosen. */
     keep() {
