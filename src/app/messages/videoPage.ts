@@ -271,7 +271,7 @@ export const videoPage = {
     en: "Please configure the account's publishing time first",
   },
   setCameraAddVideoHistory: { zh: '历史视频', en: 'Historical video' },
-  setCameraAddVideoHistory1: { zh: '发布效果', en: 'Publishing results' },
+  setCameraAddVideoHistory1: { zh: '发布效果', en: 'View results' },
   matrixLeftProfit: { zh: '已获佣金:', en: 'Commission earned:' },
   matrixDetailVideoInfo: { zh: '视频信息', en: 'Video Info' },
   matrixVideoTips: {
