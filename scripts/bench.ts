@@ -5,6 +5,7 @@ import { join } from 'node:path'
 import { signIn } from '../dev-server/routes/session'
 import { DAY, timeText } from '../dev-server/seed/text'
 import type { World } from '../dev-server/world'
+import { ENGLISH } from '../src/types/creation'
 import { launchBrowser, launchProfile } from './browser'
 import { FAR_API, serveFarAway } from './farAway'
 import { buildSite, serveSite } from './site'
@@ -42,7 +43,14 @@ demo.member.materials = Array.from({ length: 400 }, (_, i) => ({
 await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
 const canvas = `pages/video/material/show?id=${demo.member.videos[0]?.id}`
 await measureMoving('Moved by fingers: a layer', canvas, '[data-uid]', dragLayer)
-await measureTyping()
+await measureTyping('Typed for 60 accounts', await openPublishing())
+const { id: cutId, shots } = fillMatrixTask()
+const shotsPage = `pages/video/matrix/setCamera/index?cutId=${cutId}`
+const textsPage = `pages/video/matrix/setText/index?cutId=${cutId}&shotId=${shots[0]!.id}`
+await measureScrolling('ten shots', shotsPage, '.van-field')
+await measureTyping('Typed in one of ten shots', page.getByPlaceholder('请输入').nth(1))
+await measureScrolling('texts of 60 accounts', textsPage, '.van-field')
+await measureTyping('Typed among texts of 60 accounts', page.getByPlaceholder('请输入...').nth(1))
 await browser.close()
 site.close()
 remove()
@@ -174,7 +182,7 @@ async function measureMoving(what: string, route: string, content: string, move:
   const frames = await least(3, async () => {
     await page.goto('about:blank')
     await page.goto(`${site.address}#/${route}`)
-    await page.locator(content).waitFor()
+    await page.locator(content).first().waitFor()
     await page.waitForTimeout(1000)
     const lateFrames = () => page.evaluate(() => performance.getEntriesByType('long-animation-frame').length)
     const before = await lateFrames()
@@ -184,8 +192,8 @@ async function measureMoving(what: string, route: string, content: string, move:
   show(`${what}, frames over 50 ms`, frames, 0, '')
 }
 
-/** A letter of a text that sixty accounts share. */
-async function measureTyping() {
+/** Sixty accounts that share a text. */
+async function openPublishing() {
   const { member } = demo
   const account = member.accounts.find(({ nickName }) => nickName === 'cosy.corner.home')!
   member.accounts = Array.from({ length: 60 }, (_, i) => ({ ...account, id: 7000 + i }))
@@ -195,13 +203,34 @@ async function measureTyping() {
   await page.evaluate((pages) => history.replaceState({ ...history.state, pages }, ''), [address])
   await page.reload()
   await page.getByText('单独编辑').first().tap()
-  const field = page.getByPlaceholder('请输入').first()
+  return page.getByPlaceholder('请输入').first()
+}
+
+/** As much as a task can have: ten shots with five videos each, and long texts for all accounts. */
+function fillMatrixTask() {
+  const task = demo.member.mixCutTasks.find(({ shots }) => shots.length)!
+  const [shot] = task.shots
+  const mixCutText = '朋友来家里，第一眼就问我这是在哪儿买的。'.repeat(15)
+  task.accounts = demo.member.accounts.map(({ id }, i) => ({
+    id: 9000 + i,
+    shortVideoAccountId: id,
+    languageId: ENGLISH,
+  }))
+  task.shots = Array.from({ length: 10 }, (_, i) => ({
+    ...{ id: 8000 + i, shotTime: 5, shotText: mixCutText },
+    mixCutShotStuffList: Array.from({ length: 5 }, () => shot!.mixCutShotStuffList![0]!),
+    mixCutShotTextList: task.accounts.map(({ id }) => ({ id: id * 10 + i, mixCutAccountId: id, mixCutText })),
+  }))
+  return task
+}
+
+async function measureTyping(what: string, field: Locator) {
   const time = await least(12, async () => {
     const shown = page.evaluate(frameAfterKey)
     await field.press('a')
     return shown
   })
-  show('Typed for 60 accounts: a letter shown after', time, 50, 'ms')
+  show(`${what}: a letter shown after`, time, 50, 'ms')
 }
 
 function frameAfterKey() {

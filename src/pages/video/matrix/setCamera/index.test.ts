@@ -16,6 +16,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
+import { setEndInView } from '@tests/intersection'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
 
 const SHOTS = 'pages/video/matrix/setCamera/index'
@@ -25,11 +26,16 @@ const { updateShot, addShotVideo, shotList, addShot } = API.video.matrix
 const task = () => demo().mixCutTasks.find(({ id }) => id === PERFUME)!
 const openShots = () => openPage(SHOTS, { cutId: PERFUME })
 const fields = () => page().getAllByPlaceholderText('请输入...') as HTMLTextAreaElement[]
-const menuOf = async (index: number) =>
-  userEvent.click((await waitFor(() => page().getAllByLabelText('更多')))[index]!)
+async function menuOf(number: number) {
+  const head = (await see(`镜头${number}`)).parentElement!
+  await userEvent.click(head.querySelector('button')!)
+}
 const busy = '服务器繁忙，请稍后再试'
 
-beforeEach(beSignedIn)
+beforeEach(() => {
+  beSignedIn()
+  setEndInView(true)
+})
 afterEach(() => vi.restoreAllMocks())
 
 /** As a task stands that comes from its accounts. */
@@ -158,7 +164,7 @@ it('adds a video of the phone, and shows none that the server has refused', asyn
 
 it('shows what was picked in the material library', async () => {
   await openShots()
-  await menuOf(1)
+  await menuOf(2)
   await tap('添加视频')
   await tap('素材库')
   await waitFor(() => expect(routes()).toEqual([SHOTS, 'pages/my/materialLibrary/index']))
@@ -180,7 +186,7 @@ it('has up to ten shots, and deletes one at once', async () => {
   await openShots()
   await see('镜头2')
   const [first] = task().shots
-  await menuOf(0)
+  await menuOf(1)
   await tap('删除镜头')
   await waitFor(() => expect(toastText()).toBe('删除成功'))
   expect(task().shots).not.toContain(first)
@@ -188,7 +194,7 @@ it('has up to ten shots, and deletes one at once', async () => {
   for (let i = 2; i <= 4; i++) {
     await tap('添加镜头')
     await waitFor(() => expect(task().shots).toHaveLength(i))
-    await waitFor(() => expect(page().queryAllByLabelText('更多').length).toBe(Math.min(i, 3)))
+    await waitFor(() => expect(page().queryAllByLabelText('更多').length).toBe(i))
   }
   const adding = bodiesAt(addShot(PERFUME))
   while (task().shots.length < 10) task().shots.push({ id: 1000 + task().shots.length, shotTime: 5 })

@@ -4,6 +4,7 @@ import { open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { PublishTimeConfig } from '@/types/matrix'
 import { openPage, page, routes, signInAs, tap, toastText, waitFor } from '../../../../../tests/app'
+import { setEndInView } from '../../../../../tests/intersection'
 import { server } from '../../../../../tests/server'
 import { findMember } from '../../../../../dev-server/world'
 
@@ -17,6 +18,7 @@ it('sets for each account when its video is published, and saves nothing before 
   const choose = async (account: number, text: string) =>
     userEvent.click((await waitFor(() => page().getAllByText(text)))[account]!)
 
+  setEndInView(true)
   await openPage(HERE)
   open('pages/video/matrix/setPostTime/index', { cutId: LIPSTICK })
   await choose(0, '视频生成成功后手动发布')

@@ -20,10 +20,10 @@ const said = () => shot().mixCutShotTextList!.map(({ mixCutText }) => mixCutText
 const fields = () => page().getAllByPlaceholderText('请输入...') as HTMLTextAreaElement[]
 const { aiText } = API.video.text
 
-async function openTexts() {
+async function openTexts(last = '文案3') {
   await openPage(BEFORE)
   open(TEXTS, { cutId: PERFUME, shotId: shot().id })
-  await see('文案1')
+  await see(last)
 }
 
 async function write(index: number, text: string) {
@@ -34,6 +34,7 @@ async function write(index: number, text: string) {
 beforeEach(() => {
   beSignedIn()
   task().accounts.length = 3
+  setEndInView(true)
 })
 
 it('saves the texts of all accounts together, once each says enough', async () => {
@@ -122,11 +123,11 @@ it('draws of sixty accounts only those near the screen', async () => {
     shortVideoAccountId: id,
     languageId: 153,
   }))
-  await openTexts()
-  expect(fields()).toHaveLength(3)
+  setEndInView(false)
+  await openTexts('文案1')
+  expect(fields()).toHaveLength(1)
   setEndInView(true)
   await waitFor(() => expect(fields()).toHaveLength(60))
-  setEndInView(false)
 })
 
 it('lists what is said of the videos for its other owner, and leads to their topics once that was told', async () => {
