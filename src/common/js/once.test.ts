@@ -5,8 +5,10 @@ import { open, useAsk } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
 import type { ReplyEnvelope } from '@/types/reply'
+import { inTurn } from '@/platform/tabs'
 import { beSignedIn, openPage, see, tap, waitFor } from '../../../tests/app'
 import { take } from '../../../tests/component'
+import { attemptName, keepAttempt } from './attempts'
 import { useOnce } from './once'
 
 const HERE = 'pages/common/questons/index'
@@ -96,6 +98,24 @@ it('asks before what may have been done is done again, until an answer has come'
   setStorageValue(STORAGE.userId, 'another member')
   void payOut()
   await waitFor(() => expect(answers).toHaveLength(4))
+})
+
+it('keeps no other tab waiting while the member is asked', async () => {
+  const { answers, payOut } = payouts()
+  const lost = payOut()
+  await waitFor(() => expect(answers).toHaveLength(1))
+  answers[0]!()
+  await lost
+  const asked = payOut()
+  await see('Sent already?')
+  const other = vi.fn()
+  void inTurn(attemptName('payout', 'bounty'), () => Promise.resolve(other()))
+  await waitFor(() => expect(other).toHaveBeenCalled())
+  // It has been done there meanwhile.
+  keepAttempt(attemptName('payout', 'bounty'), { sentAt: Date.now(), takenAt: Date.now() + 1 })
+  await tap('Again')
+  expect(await asked).toEqual({ isTaken: true, isUnclear: false })
+  expect(answers).toHaveLength(1)
 })
 
 it('lets the server tell what became of a lost attempt, when it has had time to take it', async () => {

@@ -47,6 +47,11 @@ export interface Outcome<T> {
 /** What `attempt` tells; whether it is unclear shows in what is remembered. */
 type End<T> = Omit<Outcome<T>, 'isUnclear'>
 
+/** The earlier attempts that the member was asked about, and wants another one beside. */
+interface Doubt {
+  about?: string
+}
+
 /** A server may still be at work on a request whose connection has dropped. */
 const SETTLES_AFTER = 4000
 
@@ -64,17 +69,19 @@ export function useOnce() {
 
   const isNews = (attempt?: Attempt) => Boolean(attempt?.takenAt && attempt.takenAt > knownAt)
 
-  /** Answers whether nothing stands against an attempt, or how the act has ended without one. */
+  /** Answers whether nothing stands against an attempt, or how the act has ended without one. Nothing: ask the member. */
   async function clearUp<T>(
     act: Traced<T> | Untraced<T>,
     earlier: (Attempt | undefined)[],
-  ): Promise<End<T> | true> {
+    doubt: Doubt,
+  ): Promise<End<T> | true | undefined> {
     const open = earlier.filter((attempt) => attempt && (!attempt.takenAt || isNews(attempt)))
     if ('question' in act) {
       if (!act.mayRecur && earlier.every(isNews)) return { isTaken: true }
-      if (!open.length || !isIdle(page)) return true
-      const answer = await ask(act.question)
-      return answer || { isTaken: false, isDeclined: answer === false }
+      const about = JSON.stringify(earlier)
+      if (!open.length || !isIdle(page) || about === doubt.about) return true
+      doubt.about = about
+      return
     }
     if (!open.length && !act.asksFirst) return true
     const before = open.find((attempt) => attempt?.before !== undefined)?.before
@@ -87,12 +94,16 @@ export function useOnce() {
     return isDone === false || { isTaken: isDone === true }
   }
 
-  async function attempt<T>(act: Traced<T> | Untraced<T>, names: string[]): Promise<End<T>> {
+  async function attempt<T>(
+    act: Traced<T> | Untraced<T>,
+    names: string[],
+    doubt: Doubt,
+  ): Promise<End<T> | undefined> {
     const earlier = names.map(attemptOf)
     let before = earlier[0]?.before
-    const cleared = await clearUp(act, earlier)
+    const cleared = await clearUp(act, earlier, doubt)
     if (cleared !== true) {
-      if (cleared.isTaken) close()
+      if (cleared?.isTaken) close()
       return cleared
     }
     if (!isIdle(page)) return { isTaken: false }
@@ -122,13 +133,19 @@ export function useOnce() {
   }
 
   async function run<T>(act: Traced<T> | Untraced<T>, names: string[]): Promise<Outcome<T>> {
-    const inTurns = names.reduce<() => Promise<End<T>>>(
+    const doubt: Doubt = {}
+    const inTurns = names.reduce<() => Promise<End<T> | undefined>>(
       (next, name) => () => inTurn(name, next),
-      () => attempt(act, names),
+      () => attempt(act, names, doubt),
     )
-    const end = await loading.during(inTurns())
+    let end = await loading.during(inTurns())
+    // No other tab waits for what the member answers, and may change what it was about.
+    while (!end && 'question' in act) {
+      const answer = await ask(act.question)
+      end = answer ? await loading.during(inTurns()) : { isTaken: false, isDeclined: answer === false }
+    }
     knownAt = Date.now()
-    return { ...end, isUnclear: names.some(isUnanswered) }
+    return { isTaken: false, ...end, isUnclear: names.some(isUnanswered) }
   }
 
   return <T>(act: Traced<T> | Untraced<T>): Promise<Outcome<T>> => {
