@@ -1,0 +1,60 @@
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { userBack } from '@/platform/pages/start'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { loseAnswer, server } from '@tests/server'
+
+const REVIEW = 'pages/video/learningMatrix/lists/index'
+const DETAIL = 'pages/video/learningMatrix/detail/index'
+const READY = 680
+const submitPath = API.video.learningMatrix.other.submit(READY)
+
+beforeEach(beSignedIn)
+
+it('shows the voices, the charges for the length and the accounts, and nothing else that is charged', async () => {
+  const line = (id: number, chargeType: unknown) => ({ id, chargeType, priceDesc: `line ${id}` })
+  const account = (id: number, nickName: string) => ({
+    id,
+    nickName,
+    isMaster: '1',
+    lastLanguageName: 'French',
+  })
+  server.failNext(API.common.calcPrice, {
+    data: {
+      ...{ timbreName: '', chooseTimbreName: 'Ava,Noah' },
+      orderDetails: [line(1, 16), line(2, '26'), line(3, 4)],
+      accountVoList: [
+        { platform: 'youtube', dictLabel: 'YouTube', mixCutAccountList: [account(1, 'Cosy TV')] },
+        { platform: 'tiktok', dictLabel: 'TikTok', mixCutAccountList: [account(2, 'cosy.deals')] },
+      ],
+    },
+  })
+  await openPage(REVIEW, { cutId: READY })
+  await see('Ava')
+  for (const text of ['Noah', 'line 1', 'line 2', 'Cosy TV', 'French']) page().getByText(text)
+  expect(page().queryByText('line 3')).toBeNull()
+  await tap('TikTok')
+  await see('cosy.deals')
+  expect(page().queryAllByRole('checkbox')).toEqual([])
+})
+
+it('submits the task once, also when the answer is lost, and follows its making', async () => {
+  const submits = bodiesAt(submitPath)
+  await openPage(REVIEW, { cutId: READY })
+  await see('参与账号')
+  server.failNext(submitPath, { code: 500 })
+  await tap('确认')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(routes()).toEqual([REVIEW])
+  loseAnswer(submitPath)
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual([REVIEW, DETAIL]))
+  expect(submits).toHaveLength(2)
+})
+
+it('leads back to the creations, whichever page has opened it', async () => {
+  await openPage(REVIEW, { cutId: READY })
+  await see('参与账号')
+  userBack()
+  await waitFor(() => expect(routes()).toEqual(['pages/video/index']))
+})
