@@ -1,11 +1,15 @@
 import { beforeEach, expect, it } from 'vitest'
+import { currentMember } from '@/common/js/attempts'
+import { keepPayment } from '@/common/js/payment/attempts'
 import { STORAGE } from '@/config/storage'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
 import { MatrixTaskStatus } from '@/types/matrix'
+import { OrderType, PayType } from '@/types/order'
 import { walletOf } from '../../../../../dev-server/ledger'
+import { placeOrder } from '../../../../../dev-server/orders'
 import { findMember } from '../../../../../dev-server/world'
-import { openPage, page, routes, see, signInAs, tap, waitFor } from '../../../../../tests/app'
+import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '../../../../../tests/app'
 import { loseAnswer, server } from '../../../../../tests/server'
 
 const REVIEW = 'pages/video/matrix/lists/index'
@@ -66,4 +70,52 @@ it('orders nothing before the price has been seen', async () => {
   await tap('重试')
   await see('参与账号')
   expect(page().queryByText(/本次制作需要消费/)).toBeNull()
+})
+
+it('pays the same order when the payment was refused the first time', async () => {
+  setStorageValue(STORAGE.orderCoinTips, 1)
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  const { fetch } = server
+  server.fetch = (request) => {
+    const { pathname } = new URL(request.url)
+    if (/order\/pay\/[^/]+\/4$/.test(pathname)) {
+      server.fetch = fetch
+      server.failNext(pathname, { code: 500 })
+    }
+    return fetch(request)
+  }
+  await tap('确认')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  const orders = server.world.orders.length
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+  expect(server.world.orders).toHaveLength(orders)
+  expect(lamp()!.record.status).toBe(MatrixTaskStatus.generating)
+})
+
+it('takes no more beans than the member has agreed to, though the task has grown elsewhere', async () => {
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  await tap('确认')
+  const shown = (await see(/^本次制作需要消费\d+智慧豆$/)).textContent
+  lamp()!.shots.push({ id: 1, shotTime: 60 })
+  const had = beans()
+  await tap('本次确认')
+  await waitFor(() => expect(page().getByText(/^本次制作需要消费\d+智慧豆$/).textContent).not.toBe(shown))
+  expect(beans()).toBe(had)
+  await tap('本次确认')
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+  expect(had - beans()).toBe(server.world.orders.at(-1)?.price.shouldBalancePrice)
+})
+
+it('keeps a task whose payment may still go through, also after a reload', async () => {
+  const order = placeOrder(server.world, member(), { orderType: OrderType.mixCut, mixCutId: LAMP })
+  keepPayment(order.orderNo, PayType.beans, currentMember())
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  userBack()
+  await tap('不保留')
+  await waitFor(() => expect(toastText()).not.toBe(''))
+  expect([routes(), lamp()?.record.status]).toEqual([[REVIEW], MatrixTaskStatus.unpaid])
 })

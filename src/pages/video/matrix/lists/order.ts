@@ -23,10 +23,19 @@ export function useTaskOrder(cutId: string) {
   let settlement: ReturnType<typeof createSettlement> | undefined
   onUnload(() => settlement?.close())
 
+  /** Knows what earlier payments have left open. One that was refused can be tried again. */
+  function settlementOf(orderNo: string) {
+    settlement?.close()
+    return (settlement = createSettlement(orderNo, ''))
+  }
+
   const price = useLoaded<OrderInfo>({}, (options) =>
     SERVICE.POSTREQUEST(API.common.calcPrice, request, options),
   )
   const wallet = useLoaded<WalletBalance>({}, loadWalletBalance)
+
+  /** What the task costs; missing until that is known. */
+  const priceInBeans = () => price.data?.aiOrder?.shouldBalancePrice
 
   const end = () => replace('pages/video/index')
 
@@ -50,22 +59,26 @@ export function useTaskOrder(cutId: string) {
     price,
     wallet,
     load: () => Promise.all([price.load(), wallet.load()]),
-    /** In beans; missing until it is known. */
-    get beans(): number | undefined {
-      return price.data?.aiOrder?.shouldBalancePrice
+    get beans() {
+      return priceInBeans()
     },
     get hasBeans(): boolean {
       return this.beans !== undefined && (wallet.data?.digitalCoinBalance ?? 0) >= this.beans
     },
 
+    /** Takes what the member was shown. Where the task has changed elsewhere, its new price shows first. */
     async payWithBeans(): Promise<void> {
+      const shown = priceInBeans()
       const order = await savedOrder()
       if (!order?.orderNo) return
-      settlement ??= createSettlement(order.orderNo, '')
-      await settlement.payOnce(PayType.beans)
-      if (settlement.isSuccess) end()
+      if (order.aiOrder?.shouldBalancePrice !== shown) return price.load()
+      const payment = settlementOf(order.orderNo)
+      await payment.payOnce(PayType.beans)
+      if (payment.isSuccess) end()
       // There the member sees what becomes of a payment that nobody has confirmed.
-      else if (settlement.state === 'begun') openPayPage(OrderType.mixCut, order, { cutId })
+      else if (payment.state === 'begun') openPayPage(OrderType.mixCut, order, { cutId })
+      // The order may have been cancelled.
+      else await price.load()
     },
 
     async payElsewhere(): Promise<void> {
@@ -75,13 +88,14 @@ export function useTaskOrder(cutId: string) {
 
     /** Drops the task, unless it is being made already: what was paid for stays. */
     async giveUp(): Promise<void> {
-      await loading.during(Promise.resolve(settlement?.check()))
+      const payment = price.data?.orderNo ? settlementOf(price.data.orderNo) : undefined
+      await loading.during(Promise.resolve(payment?.check()))
       const task = await loadMatrixDetail(cutId)
       if (task?.code !== 0) return
       const { status = MatrixTaskStatus.making } = task.data ?? {}
-      if (status !== MatrixTaskStatus.making && status !== MatrixTaskStatus.unpaid)
-        return void (end() && showToast(systemText('alreadyPaid')))
-      if (settlement?.state === 'begun') return void showToast(systemText('payUnclear'))
+      const isOpen = status === MatrixTaskStatus.making || status === MatrixTaskStatus.unpaid
+      if (!isOpen || payment?.isSuccess) return void (end() && showToast(systemText('alreadyPaid')))
+      if (payment?.state === 'begun') return void showToast(systemText('payUnclear'))
       if ((await SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {}))?.success) end()
     },
   })
