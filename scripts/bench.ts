@@ -1,5 +1,5 @@
-import type { BrowserContext, Locator } from 'playwright-core'
-import { mkdtempSync, rmSync } from 'node:fs'
+import type { Locator } from 'playwright-core'
+import { copyFileSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { signIn } from '../dev-server/routes/session'
@@ -8,6 +8,7 @@ import type { World } from '../dev-server/world'
 import { ENGLISH } from '../src/types/creation'
 import { launchBrowser, launchProfile } from './browser'
 import { FAR_API, serveFarAway } from './farAway'
+import { PHONE, takePhone } from './phone'
 import { buildSite, serveSite } from './site'
 
 declare global {
@@ -17,54 +18,90 @@ declare global {
   }
 }
 
-/** A mid-range phone, 4 times slower than this computer. */
-const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, locale: 'zh-CN' }
-const SLOWDOWN = 4
-
-console.log(`\n${'What members feel'.padEnd(48)} ${'measured'.padStart(9)} ${'at most'.padStart(9)}`)
-await measureFirstScreens()
+const TRIES = 5
+const COLUMNS = ['measured', 'empty page', 'times', 'at most']
+console.log(`\n${'What members feel'.padEnd(52)}${COLUMNS.map((name) => name.padStart(12)).join('')}`)
+await measureStarts()
 
 const { folder, remove } = buildSite()
 const site = await serveSite(folder)
 const browser = await launchBrowser(site.browserArgs)
-const demo = demoMember(site.api.world)
-const { page, tools } = await takePhone(await browser.newContext(PHONE), demo.token)
+const { member, token } = demoMember(site.api.world)
+const blank = await takePhone(await browser.newContext(PHONE))
+const phone = await takePhone(await browser.newContext(PHONE), token)
+const { page } = phone
+
 await page.goto(site.address)
-await measureOpening('hot products', page.getByRole('button', { name: '更多' }).nth(1), '.list')
-await measureOpening('messages', page.getByRole('button', { name: '消息列表' }), '.messages')
-await measureScrolling('hot products', 'pages/home/HotCommodityList/index', '.list')
-await measureGrowing('products', 'pages/home/HotCommodityList/index', '.products > *')
+await measureOpening('hot products', page.getByRole('button', { name: '更多' }).nth(1), '.products > *')
+await measureOpening('messages', page.getByRole('button', { name: '消息列表' }), '.messages article')
+
+await measureScrolling('hot products', 'pages/home/HotCommodityList/index', '.products > *')
+await measureGrowing()
 await measureScrolling('hot videos', 'pages/home/ExplosiveVideoList/show', '.feed')
-demo.member.materials = Array.from({ length: 400 }, (_, i) => ({
-  ...demo.member.materials[i % demo.member.materials.length]!,
+await measureScrolling('2,000 messages', 'pages/message/index', '.messages article', 2000)
+member.materials = Array.from({ length: 400 }, (_, i) => ({
+  ...member.materials[i % member.materials.length]!,
   id: i,
   time: timeText(new Date(Date.now() - (i * DAY) / 8)),
 }))
-await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library')
-const canvas = `pages/video/material/show?id=${demo.member.videos[0]?.id}`
-await measureMoving('Moved by fingers: a layer', canvas, '[data-uid]', dragLayer)
+await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library .body')
+await measureDragging()
 await measureTyping('Typed for 60 accounts', await openPublishing())
 const { id: cutId, shots } = fillMatrixTask()
-const shotsPage = `pages/video/matrix/setCamera/index?cutId=${cutId}`
-const textsPage = `pages/video/matrix/setText/index?cutId=${cutId}&shotId=${shots[0]!.id}`
-await measureScrolling('ten shots', shotsPage, '.van-field')
+await measureScrolling('ten shots', `pages/video/matrix/setCamera/index?cutId=${cutId}`, '.van-field')
 await measureTyping('Typed in one of ten shots', page.getByPlaceholder('请输入').nth(1))
+const textsPage = `pages/video/matrix/setText/index?cutId=${cutId}&shotId=${shots[0]!.id}`
 await measureScrolling('texts of 60 accounts', textsPage, '.van-field')
 await measureTyping('Typed among texts of 60 accounts', page.getByPlaceholder('请输入...').nth(1))
 await browser.close()
 site.close()
 remove()
 
-function show(what: string, measured: number, most: number, unit: string): void {
-  const [left, right] = [measured, most].map((figure) => `${Math.round(figure)} ${unit}`.padStart(9))
-  console.log(what.padEnd(48), left, right, measured > most ? ' missed' : '')
+/**
+ * Takes turns with an empty page, which all that this computer does besides slows down as much. What lies in the middle of
+ * the tries counts.
+ */
+async function compare(
+  what: string,
+  most: number,
+  measure: () => Promise<number>,
+  measureEmpty = drawLines,
+): Promise<void> {
+  const [figures, empty]: [number[], number[]] = [[], []]
+  for (let i = 0; i < TRIES; i++) {
+    empty.push(await measureEmpty())
+    figures.push(await measure())
+  }
+  const [figure, unit] = [middle(figures), middle(empty)]
+  const times = figure / unit
+  const columns = [`${figure.toFixed()} ms`, `${unit.toFixed()} ms`, times.toFixed(1), most.toFixed(1)]
+  console.log(
+    what.padEnd(52) + columns.map((text) => text.padStart(12)).join(''),
+    times > most ? ' missed' : '',
+  )
 }
 
-/** Whatever else this computer does only adds to a figure: the least of several tries is the app's own. */
-async function least(tries: number, measure: () => Promise<number>): Promise<number> {
-  const figures: number[] = []
-  while (figures.length < tries) figures.push(await measure())
-  return Math.min(...figures)
+function middle(figures: number[]): number {
+  return figures.sort((a, b) => a - b)[figures.length >> 1]!
+}
+
+/** How long the screen stands still at most while something moves. */
+function compareStops(what: string, act: () => Promise<void>): Promise<void> {
+  return compare(`${what}, longest stop`, 1.5, () => phone.longestStop(act))
+}
+
+/** What an empty page works to show 1,000 lines: about as long as a frame may take before members see that it is late. */
+function drawLines(): Promise<number> {
+  return blank.work(() =>
+    blank.page.evaluate(() => {
+      document.body.replaceChildren(
+        ...Array.from({ length: 1000 }, (_, i) =>
+          Object.assign(document.createElement('p'), { textContent: `Line ${i}` }),
+        ),
+      )
+      document.body.getBoundingClientRect()
+    }),
+  )
 }
 
 function demoMember(world: World) {
@@ -75,40 +112,37 @@ function demoMember(world: World) {
   return { member, token: signIn(world, member).token }
 }
 
-async function takePhone(context: BrowserContext, session?: string) {
-  if (session) {
-    await context.addInitScript((value) => localStorage.setItem('VRQWPETK', JSON.stringify(value)), session)
-  }
-  const page = await context.newPage()
-  const tools = await context.newCDPSession(page)
-  await tools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
-  return { page, tools }
-}
-
 /** When a start shows what it is for, at the end of a slow line. The build itself watches over what it loads. */
-async function measureFirstScreens() {
+async function measureStarts() {
   const { folder, remove } = buildSite(FAR_API)
+  copyFileSync('node_modules/vue/dist/vue.runtime.global.prod.js', join(folder, 'vue.js'))
+  writeFileSync(
+    join(folder, 'empty.html'),
+    `<!doctype html><body><script src="vue.js"></script>
+     <script>Vue.createApp({ render: () => Vue.h('p', { class: 'empty' }, 'Empty') }).mount('body')</script>`,
+  )
   const site = await serveFarAway(folder)
   const known = mkdtempSync(join(tmpdir(), 'quvimora-'))
   const { token } = demoMember(site.api.world)
 
-  async function visit(profile: string, content: string, session?: string) {
+  async function visit(profile: string, file: string, content: string, session?: string) {
     const options = { ...PHONE, args: site.browserArgs, ignoreHTTPSErrors: true }
     const { page, tools } = await takePhone(await launchProfile(profile, options), session)
     await tools.send('Network.clearBrowserCache')
     await page.addInitScript(awaitFrame, content)
-    await page.goto(site.address, { waitUntil: 'commit' })
+    await page.goto(site.address + file, { waitUntil: 'commit' })
     const time = await page.evaluate(() => window.shown)
     await page.context().close()
     return time
   }
+  const visitEmpty = () => visit('', 'empty.html', '.empty')
 
-  show('First visit: sign-in page shown after', await least(6, () => visit('', '.login')), 2000, 'ms')
+  await compare('First visit: sign-in page shown', 2.5, () => visit('', '', '.login'), visitEmpty)
 
   // Who has a session has been here before. After an update all files are new, but the app knows the platforms.
-  const visitHome = () => visit(known, '.videos .counts', token)
+  const visitHome = () => visit(known, '', '.videos .counts', token)
   await visitHome()
-  show("After an update: hot videos' figures shown after", await least(8, visitHome), 2500, 'ms')
+  await compare("After an update: hot videos' figures shown", 3, visitHome, visitEmpty)
   site.close()
   remove()
   rmSync(known, { recursive: true })
@@ -125,93 +159,91 @@ function awaitFrame(content: string) {
   )
 }
 
-/** From the tap to the first frame that shows the page, when its files are there. */
-async function measureOpening(name: string, button: Locator, content: string) {
-  const time = await least(6, async () => {
-    const shown = page.evaluate(frameAfterTap, content)
-    await button.tap()
-    const time = await shown
+/** From the tap to the first rows, when the page's files are there. */
+async function measureOpening(name: string, button: Locator, row: string) {
+  await compare(`Opened again: ${name}`, 4, async () => {
+    const time = await phone.work(async () => {
+      await page.evaluate(awaitFrame, row)
+      await phone.tap(button)
+      await page.evaluate(() => window.shown)
+    })
     await page.goBack()
-    await page.locator(content).waitFor({ state: 'detached' })
+    await page.locator(row).first().waitFor({ state: 'detached' })
     return time
   })
-  show(`Opened again: ${name} shown after`, time, 100, 'ms')
 }
 
-function frameAfterTap(content: string) {
-  return new Promise<number>((resolve) => {
-    addEventListener(
-      'pointerup',
-      ({ timeStamp }) =>
-        new MutationObserver((_, observer) => {
-          if (!document.querySelector(content)) return
-          observer.disconnect()
-          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp)))
-        }).observe(document, { childList: true, subtree: true }),
-      { once: true },
-    )
+/** Opens a page as a reload does, since no link leads to some. */
+async function open(address: string) {
+  await page.evaluate((pages) => history.replaceState({ ...history.state, pages }, ''), [`#/${address}`])
+  await page.reload()
+}
+
+/** Makes a list longer, at its end. */
+function lengthen(row: string, count: number): Promise<void> {
+  return page.evaluate(
+    ({ row, count }) => {
+      const rows = [...document.querySelectorAll(row)]
+      for (let i = 0; i < count; i++) rows.at(-1)!.after(rows[i % rows.length]!.cloneNode(true))
+    },
+    { row, count },
+  )
+}
+
+/** The next page of a long list comes. */
+async function measureGrowing() {
+  const row = '.products > *'
+  await lengthen(row, 1000)
+  await compareStops('Ten more of 1,000 products', async () => {
+    await lengthen(row, 10)
+    await page.waitForTimeout(200)
   })
 }
 
-/** How long the screen stands still when the next page of a long list comes. */
-async function measureGrowing(name: string, route: string, row: string) {
-  await page.goto(`${site.address}#/${route}`)
+/** A finger flings through several pages of a list, which can be made longer before. */
+async function measureScrolling(name: string, address: string, row: string, more = 0) {
+  await open(address)
   await page.locator(row).first().waitFor()
-  const grow = (count: number) =>
-    page
-      .locator(row)
-      .first()
-      .evaluate((first, count) => {
-        for (let i = 0; i < count; i++) first.after(first.cloneNode(true))
-        const start = performance.now()
-        first.getBoundingClientRect()
-        return performance.now() - start
-      }, count)
-  await grow(1000)
-  show(`Long list: ten more of 1,000 ${name} after`, await least(6, () => grow(10)), 35, 'ms')
-}
-
-/** Frames that come too late while a finger flings through several pages of a list. */
-async function measureScrolling(name: string, route: string, content: string) {
-  await measureMoving(`Scrolled: ${name}`, route, content, async () => {
-    for (let i = 0; i < 6; i++) await fling()
+  await lengthen(row, more)
+  await compareStops(`Scrolled: ${name}`, async () => {
+    for (let i = 0; i < 6; i++) await phone.fling()
   })
 }
 
-async function measureMoving(what: string, route: string, content: string, move: () => Promise<void>) {
-  const frames = await least(3, async () => {
-    await page.goto('about:blank')
-    await page.goto(`${site.address}#/${route}`)
-    await page.locator(content).first().waitFor()
-    await page.waitForTimeout(1000)
-    const lateFrames = () => page.evaluate(() => performance.getEntriesByType('long-animation-frame').length)
-    const before = await lateFrames()
-    await move()
-    return (await lateFrames()) - before
+/** A layer is moved, first by one finger, then between two that go round each other. */
+async function measureDragging() {
+  await open(`pages/video/material/show?id=${member.videos[0]?.id}`)
+  await page.locator('[data-uid]').waitFor()
+  const { touch } = phone
+  await compareStops('Moved by fingers: a layer', async () => {
+    await touch('touchStart', [195, 400])
+    for (let i = 1; i <= 60; i++) await touch('touchMove', [195 + 60 * Math.sin(i / 5), 400 + 2 * i])
+    await touch('touchStart', [195, 400], [195, 500])
+    for (let i = 1; i <= 60; i++) {
+      const [x, y] = [(60 + i) * Math.sin(i / 10), (60 + i) * Math.cos(i / 10)]
+      await touch('touchMove', [195 - x, 400 - y], [195 + x, 400 + y])
+    }
+    await touch('touchEnd')
   })
-  show(`${what}, frames over 50 ms`, frames, 0, '')
+  await page.locator('.held').waitFor()
 }
 
 /** Sixty accounts that share a text. */
 async function openPublishing() {
-  const { member } = demo
   const account = member.accounts.find(({ nickName }) => nickName === 'cosy.corner.home')!
   member.accounts = Array.from({ length: 60 }, (_, i) => ({ ...account, id: 7000 + i }))
   const platforms = member.accounts.map(({ id }) => id).join()
-  const address = `#/pages/send/post/index?vId=${member.videos[0]?.id}&platforms=${platforms}`
-  // No link opens the page; the browser tab goes on with it, as after a reload.
-  await page.evaluate((pages) => history.replaceState({ ...history.state, pages }, ''), [address])
-  await page.reload()
+  await open(`pages/send/post/index?vId=${member.videos[0]?.id}&platforms=${platforms}`)
   await page.getByText('单独编辑').first().tap()
   return page.getByPlaceholder('请输入').first()
 }
 
 /** As much as a task can have: ten shots with five videos each, and long texts for all accounts. */
 function fillMatrixTask() {
-  const task = demo.member.mixCutTasks.find(({ shots }) => shots.length)!
+  const task = member.mixCutTasks.find(({ shots }) => shots.length)!
   const [shot] = task.shots
   const mixCutText = '朋友来家里，第一眼就问我这是在哪儿买的。'.repeat(15)
-  task.accounts = demo.member.accounts.map(({ id }, i) => ({
+  task.accounts = member.accounts.map(({ id }, i) => ({
     id: 9000 + i,
     shortVideoAccountId: id,
     languageId: ENGLISH,
@@ -225,45 +257,6 @@ function fillMatrixTask() {
 }
 
 async function measureTyping(what: string, field: Locator) {
-  const time = await least(12, async () => {
-    const shown = page.evaluate(frameAfterKey)
-    await field.press('a')
-    return shown
-  })
-  show(`${what}: a letter shown after`, time, 50, 'ms')
-}
-
-function frameAfterKey() {
-  return new Promise<number>((resolve) => {
-    addEventListener(
-      'keydown',
-      ({ timeStamp }) =>
-        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp))),
-      { once: true },
-    )
-  })
-}
-
-/** First by one finger, then between two that go round each other. */
-async function dragLayer() {
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: [x: number, y: number][]) =>
-    tools.send('Input.dispatchTouchEvent', { type, touchPoints: points.map(([x, y], id) => ({ x, y, id })) })
-  await touch('touchStart', [195, 400])
-  for (let i = 1; i <= 60; i++) await touch('touchMove', [195 + 60 * Math.sin(i / 5), 400 + 2 * i])
-  await touch('touchStart', [195, 400], [195, 500])
-  for (let i = 1; i <= 60; i++) {
-    const [x, y] = [(60 + i) * Math.sin(i / 10), (60 + i) * Math.cos(i / 10)]
-    await touch('touchMove', [195 - x, 400 - y], [195 + x, 400 + y])
-  }
-  await touch('touchEnd')
-  await page.locator('.held').waitFor()
-}
-
-async function fling() {
-  await tools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 195, y: 750 }] })
-  for (let y = 700; y >= 250; y -= 50) {
-    await tools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 195, y }] })
-  }
-  await tools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  await page.waitForTimeout(500)
+  await field.tap()
+  await compare(`${what}: a letter`, 1.5, () => phone.work(() => page.keyboard.press('a')))
 }
