@@ -1,0 +1,184 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { usePolling } from '@/common/js/polling'
+import { loadDefaultTitle, showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { loading } from '@/platform/notice'
+import { useAsk, useNavigation, usePage } from '@/platform/pages'
+import { TitleKind } from '@/types/creation'
+import {
+  LearningMatrixStep,
+  ShotSplitConfig,
+  SourceParseStatus,
+  SourceVideoType,
+  type MatrixSource,
+  type MatrixTask,
+  type ParseProgress,
+  type SourceParseRequest,
+} from '@/types/learningMatrix'
+import type { MatrixTaskDraft } from './task'
+
+const { other, setCamera } = API.video.learningMatrix
+const EVERY = 5000
+const picture = 'static/common/tips-img.png'
+
+const statusOf = (task?: MatrixTask) => Number(task?.sourceVideoParseStatus)
+const isParsing = (task: MatrixTask) =>
+  statusOf(task) === SourceParseStatus.waiting || statusOf(task) === SourceParseStatus.parsing
+
+/** Tells what was found in a source from what is found in the next one. */
+const foundIn = (task: MatrixTask) =>
+  task.sourceVideoParseStatus
+    ? [task.sourceVideoParseStatus, ...(task.matrixTaskShotList ?? []).map(({ id }) => id)].join()
+    : ''
+
+const percentOf = (progress?: ParseProgress) => Number.parseInt(String(progress), 10)
+const isOver = (percent: number) => percent === -1 || percent >= 100
+
+/**
+ * Has the server take apart what a member hands in, and follows it: `ParsingDialogs` draws that, the task tells what came of
+ * it. One that is being taken apart when its page opens is followed from then on.
+ */
+export function useParsing(task: MatrixTaskDraft) {
+  const { cutId = '' } = usePage().query
+  const { replace } = useNavigation()
+  const ask = useAsk()
+  const percent = ref<number>()
+  const isFollowed = ref(false)
+  const isNaming = ref(false)
+  const name = ref('')
+
+  const polling = usePolling<ParseProgress>({
+    every: EVERY,
+    isPersistent: true,
+    async ask(options) {
+      const quietly = { ...options, showLoading: false }
+      const reply = await SERVICE.POSTREQUEST<ParseProgress>(other.getProgress(cutId), {}, quietly)
+      if (reply?.code !== 0 || !isOver(percentOf(reply.data))) return reply
+      // It has ended for the member once the page knows how.
+      await task.load()
+      return task.failure ? undefined : reply
+    },
+    take(progress) {
+      const now = percentOf(progress)
+      if (!isOver(now)) {
+        percent.value = Number.isNaN(now) ? percent.value : now
+        return true
+      }
+      isFollowed.value = false
+      void tell()
+      return false
+    },
+  })
+
+  function follow() {
+    percent.value = undefined
+    isFollowed.value = true
+    void polling.start()
+  }
+
+  function unfollow() {
+    isFollowed.value = false
+    polling.stop()
+  }
+
+  /** What the member has to know of the source as it is now. */
+  async function tell() {
+    if (!task.data) return
+    const { sourceVideoParseErrorInfo, sourceVideoLinkErrorInfo, splitResult } = task.data
+    if (isParsing(task.data)) return follow()
+    if (statusOf(task.data) === SourceParseStatus.failed) {
+      const content = sourceVideoParseErrorInfo || sourceVideoLinkErrorInfo || '抱歉，解析失败了'
+      return void (await ask({ picture, content, confirmText: '请重新上传', showCancel: false }))
+    }
+    if (statusOf(task.data) !== SourceParseStatus.parsed || Number(splitResult) !== 1) return
+    const isByPicture = await ask({
+      title: '解析结果',
+      content: '原素材缺少有效文案，建议切换为按画面分镜解析模式',
+      cancelText: '取消',
+      confirmText: '切换',
+    })
+    if (isByPicture) await parseByPicture()
+  }
+  watch(
+    () => task.data !== undefined,
+    () => void tell(),
+    { once: true },
+  )
+
+  async function submit(
+    source: Omit<SourceParseRequest, 'id' | 'step'>,
+    isParsedAlready = false,
+  ): Promise<boolean> {
+    const request = { ...source, id: cutId, step: LearningMatrixStep.source }
+    const { isTaken } = await task.begin({
+      shown: task.data,
+      isUnderWay: isParsing,
+      workOf: foundIn,
+      send: (_, options) =>
+        task.save(request, async (body) => {
+          if (isParsedAlready) {
+            const dropped = await SERVICE.POSTREQUEST(setCamera.reapply(cutId), {}, options)
+            if (dropped?.code !== 0) return dropped
+          }
+          return SERVICE.POSTREQUEST(other.updateShot, body, options)
+        }),
+    })
+    if (isTaken) follow()
+    if (isTaken || isParsedAlready) void task.load()
+    return isTaken
+  }
+
+  /** The same source once more. One behind a link has no file. */
+  function parseByPicture() {
+    const { sourceVideoUrl, sourceVideoLink, sourceVideoLanguage, expertShotCount } = task.data!
+    const { sourceVideoCoverPic, sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime } =
+      task.data!
+    const source: MatrixSource & { sourceVideoType: SourceVideoType } = sourceVideoUrl
+      ? {
+          ...{ sourceVideoType: SourceVideoType.file, sourceVideoUrl, sourceVideoCoverPic },
+          ...{ sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime },
+        }
+      : { sourceVideoType: SourceVideoType.link, sourceVideoLink, expertShotCount }
+    return submit({ ...source, sourceVideoLanguage, shotSplitConfig: ShotSplitConfig.byPicture }, true)
+  }
+
+  const openList = () => replace('pages/video/index')
+
+  return reactive({
+    /** Percent; missing until it is known. */
+    percent,
+    isFollowed,
+    isNaming,
+    name,
+    isParsed: computed(() => statusOf(task.data) === SourceParseStatus.parsed),
+    submit,
+    follow,
+
+    async cancel() {
+      if ((await SERVICE.POSTREQUEST(other.cancelParse(cutId), {}))?.code !== 0) return
+      unfollow()
+      showToast('取消成功')
+      await task.load()
+    },
+
+    /** The server goes on while the member does something else. A task needs a name to be found by. */
+    async leave() {
+      unfollow()
+      if (task.data?.title) return openList()
+      isNaming.value = true
+      name.value = (await loading.during(loadDefaultTitle(TitleKind.learningMatrix))) ?? ''
+    },
+    async rename() {
+      if (!name.value) return
+      const body = { title: name.value, id: cutId }
+      if ((await SERVICE.POSTREQUEST(other.videoRename, body))?.code === 0) openList()
+    },
+    stay() {
+      isNaming.value = false
+      follow()
+    },
+  })
+}
+
+export type Parsing = ReturnType<typeof useParsing>

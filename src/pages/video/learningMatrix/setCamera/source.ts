@@ -1,0 +1,59 @@
+import {
+  ShotSplitConfig,
+  SourceLanguage,
+  SourceVideoType,
+  type MatrixSource,
+  type MatrixTask,
+  type SourceParseRequest,
+} from '@/types/learningMatrix'
+import type { SourceVideo } from '../parts/sourceVideo'
+
+/** What the member hands in, with what was written for the other kinds of sources. */
+export interface SourceForm extends Required<Omit<MatrixSource, keyof SourceVideo | 'sourceVideoName'>> {
+  video?: SourceVideo
+  [field: string]: unknown
+}
+
+/** What was handed in last, for another attempt. */
+export function formOf(task: MatrixTask): SourceForm {
+  const { sourceVideoUrl, sourceVideoCoverPic } = task
+  const { sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime } = task
+  return {
+    sourceVideoType: (Number(task.sourceVideoType) || SourceVideoType.file) as SourceVideoType,
+    sourceVideoLanguage: (Number(task.sourceVideoLanguage) || SourceLanguage.common) as SourceLanguage,
+    shotSplitConfig: (Number(task.shotSplitConfig) || ShotSplitConfig.byPicture) as ShotSplitConfig,
+    sourceVideoLink: task.sourceVideoLink ?? '',
+    splitText: task.splitText ?? '',
+    splitTime: task.splitTime ?? '0',
+    expertShotCount: task.expertShotCount ?? '0',
+    video: sourceVideoUrl
+      ? {
+          ...{ sourceVideoUrl, sourceVideoCoverPic },
+          ...{ sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime },
+        }
+      : undefined,
+  }
+}
+
+/** Whether there is a source of the chosen kind. */
+export function hasSource({
+  sourceVideoType,
+  video,
+  sourceVideoLink,
+  splitText,
+  splitTime,
+}: SourceForm): boolean {
+  if (sourceVideoType === SourceVideoType.file) return video !== undefined
+  return sourceVideoType === SourceVideoType.link
+    ? sourceVideoLink !== ''
+    : splitText !== '' && splitTime !== ''
+}
+
+export function sourceOf(form: SourceForm): Omit<SourceParseRequest, 'id' | 'step'> {
+  const { sourceVideoType, sourceVideoLanguage, shotSplitConfig, expertShotCount } = form
+  const { splitText, splitTime, sourceVideoLink } = form
+  const common = { sourceVideoType, sourceVideoLanguage, shotSplitConfig }
+  if (sourceVideoType === SourceVideoType.file) return { ...common, ...form.video }
+  if (sourceVideoType === SourceVideoType.link) return { ...common, sourceVideoLink, expertShotCount }
+  return { ...common, splitText, splitTime, expertShotCount }
+}
