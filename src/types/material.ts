@@ -17,7 +17,7 @@ export interface MemberMaterial {
 }
 
 /** What is known of a material however it was picked; a file that was just stored has no cover. */
-export type PickedMaterial = Pick<MemberMaterial, 'url' | 'coverPic' | 'classify'>
+export type PickedMaterial = Pick<MemberMaterial, 'url' | 'coverPic' | 'classify' | 'realTime'>
 
 /** The materials of one day. A day that spans two pages comes twice. */
 export interface MaterialDateGroup {

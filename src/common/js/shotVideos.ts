@@ -1,9 +1,11 @@
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { MatrixShotMaterial } from '@/types/learningMatrix'
+import type { PickedMaterial } from '@/types/material'
 import type { MixCutShot, MixCutShotStuff } from '@/types/mixCut'
 import { inPlace } from './loaded'
 import { useOnce } from './once'
-import { addMatrixShotVideo } from './util'
+import { addMatrixShotVideo, formatDuration, secondsOf } from './util'
 
 /** Lets a page add videos to a shot of a matrix task, once. Answers whether they are there. */
 export function useShotVideos(cutId: string, shotId: string) {
@@ -31,3 +33,19 @@ export function useShotVideos(cutId: string, shotId: string) {
     return isTaken
   }
 }
+
+/** A video of the member's as it stands in a shot of a learning matrix. */
+export const shotMaterialOf = ({ url, coverPic, realTime }: PickedMaterial): MatrixShotMaterial => ({
+  ...{ userUploadVideoUrl: url, coverPic },
+  ...lengthOf(secondsOf(realTime)),
+})
+
+/** How long such a video is, in the three ways that the server keeps; nothing where nobody knows. */
+export const lengthOf = (seconds?: number): Partial<MatrixShotMaterial> =>
+  seconds
+    ? {
+        userUploadVideoNumberTime: Math.round(seconds),
+        userUploadVideoRealTime: seconds,
+        userUploadVideoFormatTime: String(formatDuration(Math.round(seconds))).slice(-'00:00'.length),
+      }
+    : {}

@@ -87,7 +87,8 @@ export function loadDefaultTitle(kind: TitleKind) {
 const STORED_AFTER = 300
 
 /** Asks what the server finds out about a stored video, once the store has had a moment to take it in. */
-export async function saveUploadVideo(videoUrl: string) {
+export async function saveUploadVideo(videoUrl: string, options?: CallOptions) {
   await new Promise((resolve) => setTimeout(resolve, STORED_AFTER))
-  return dataOf(SERVICE.POSTREQUEST<UploadedVideoInfo>(API.common.uploadVideo, { videoUrl }), record)
+  const { uploadVideo } = API.common
+  return dataOf(SERVICE.POSTREQUEST<UploadedVideoInfo>(uploadVideo, { videoUrl }, options), record)
 }

@@ -60,7 +60,10 @@ it('adds videos to the shots of matrix tasks, once though the answer was lost', 
   expect(await pickFor('learningMatrixSetCamera', { id: String(id), curIndex: '1' })([a])).toBe(true)
   expect(record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList).toEqual([
     { userUploadVideoUrl: 'x' },
-    { userUploadVideoUrl: 'a.mp4' },
+    {
+      ...{ userUploadVideoUrl: 'a.mp4', coverPic: 'a.png', userUploadVideoFormatTime: '00:05' },
+      ...{ userUploadVideoNumberTime: 5, userUploadVideoRealTime: 5 },
+    },
   ])
 })
 

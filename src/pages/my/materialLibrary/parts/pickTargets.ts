@@ -1,5 +1,5 @@
 import { setRddrawingVideoImg } from '@/common/js/events'
-import { useShotVideos } from '@/common/js/shotVideos'
+import { shotMaterialOf, useShotVideos } from '@/common/js/shotVideos'
 import { deepClone, loadAigcDetail, loadLearningMatrixDetail, showToast } from '@/common/js/util'
 import { dataOf, record } from '@/common/js/util/replies'
 import { API } from '@/config/api'
@@ -61,9 +61,9 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
   learningMatrixSetCamera: inRecord<MatrixTask>(
     loadLearningMatrixDetail,
     (task) => SERVICE.POSTREQUEST(API.video.learningMatrix.setCamera.update, task),
-    (task, [{ url }], { curIndex }) => {
+    (task, [pick], { curIndex }) => {
       const shot = task.matrixTaskShotList?.[Number(curIndex)]
-      if (shot) (shot.matrixTaskShotMaterialList ??= []).push({ userUploadVideoUrl: url })
+      if (shot) (shot.matrixTaskShotMaterialList ??= []).push(shotMaterialOf(pick))
     },
   ),
 

@@ -1,0 +1,34 @@
+import { ShotType, type MatrixTaskShot } from '@/types/learningMatrix'
+
+// What a shot needs before its videos can be made.
+
+/** Of the member's own videos in a shot. */
+export const secondsIn = ({ matrixTaskShotMaterialList: own = [] }: MatrixTaskShot): number =>
+  own.reduce((sum, { userUploadVideoNumberTime }) => sum + (Number(userUploadVideoNumberTime) || 0), 0)
+
+const isLongEnough = (shot: MatrixTaskShot) => secondsIn(shot) >= Number(shot.minUploadTotalTime ?? 0)
+
+const hasFrames = ({ replaceElementConfigList }: MatrixTaskShot) => !!replaceElementConfigList?.length
+export const hasElements = (shot: MatrixTaskShot) => hasFrames(shot) || !!shot.replaceImg
+
+export const isUpdated = ({ isUpdate }: MatrixTaskShot) => Number(isUpdate) === 1
+
+/** What takes the place of a shot, or in it, as long as the member has not chosen: elements, unless it has own videos. */
+export function usualType(shot: MatrixTaskShot): ShotType {
+  const hasVideos = !!shot.matrixTaskShotMaterialList?.length
+  if (isUpdated(shot) && (hasVideos || hasElements(shot)) && shot.shotType) return shot.shotType
+  return hasVideos ? ShotType.footage : ShotType.element
+}
+
+export const isComplete = (shot: MatrixTaskShot, type: ShotType): boolean =>
+  type === ShotType.footage ? isLongEnough(shot) : hasFrames(shot) && !!shot.replaceImg
+
+/** What keeps the shot of this number from being made. One without a change stays as it is in the source. */
+export function missingIn(shot: MatrixTaskShot, type: ShotType, number: number): string {
+  if (type === ShotType.footage)
+    return isLongEnough(shot) ? '' : `镜头${number}中已上传秒数不能低于${shot.minUploadTotalTime}秒`
+  if (isComplete(shot, type) || !hasElements(shot)) return ''
+  return hasFrames(shot)
+    ? `请上传镜头${number}中替换的元素`
+    : `请选择镜头${number}中选择画面，选择您想替换的元素`
+}

@@ -1,0 +1,203 @@
+import { computed, reactive, watch } from 'vue'
+import { lengthOf } from '@/common/js/shotVideos'
+import { useTimers } from '@/common/js/timers'
+import { deepClone } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { videoInfo } from '@/platform/media'
+import {
+  LearningMatrixStep,
+  ShotType,
+  SourceVideoType,
+  type MatrixShotMaterial,
+  type MatrixTaskShot,
+} from '@/types/learningMatrix'
+import { lipSync } from '../parts/shots'
+import type { MatrixTaskDraft } from '../parts/task'
+import { hasElements, isComplete, isUpdated, missingIn, usualType } from './rules'
+
+/** Of switches that are tapped again and again, the server gets the last state. */
+const SETTLED = 500
+
+/**
+ * The shots that were found in a source, which the member reworks; the server gets each change in the background. What
+ * takes a while finds its shot by the id: a reload of the task puts new records in its place.
+ */
+export function useShots(task: MatrixTaskDraft) {
+  const { other, setCamera } = API.video.learningMatrix
+  const quietly = { showLoading: false }
+  const list = computed(() => task.data?.matrixTaskShotList ?? [])
+  const shotOf = (id: number) => list.value.find((shot) => shot.id === id)
+  const isText = computed(() => Number(task.data?.sourceVideoType) === SourceVideoType.text)
+
+  /** What the member has chosen here. The server hears of it with what is put into the shot. */
+  const types = reactive(new Map<number, ShotType>())
+  const typeOf = (shot: MatrixTaskShot): ShotType =>
+    isText.value ? ShotType.footage : (types.get(shot.id) ?? usualType(shot))
+
+  /** For the server a shot is one of own videos unless elements are replaced in it. */
+  function settleTypes() {
+    for (const shot of list.value) {
+      const isOfElements = typeOf(shot) === ShotType.element && isUpdated(shot) && hasElements(shot)
+      shot.shotType = isOfElements ? ShotType.element : ShotType.footage
+    }
+  }
+
+  function store(): Promise<boolean> {
+    settleTypes()
+    return task.store()
+  }
+
+  function isStored(): Promise<boolean> {
+    settleTypes()
+    return task.isStored()
+  }
+
+  const { after, stop } = useTimers()
+  const settling = new Map<unknown, ReturnType<typeof setTimeout>>()
+
+  function whenSettled(what: unknown, run: () => unknown) {
+    const timer = settling.get(what)
+    if (timer !== undefined) stop(timer)
+    settling.set(what, after(SETTLED, run))
+  }
+
+  /** Rows without a length, of which the video itself is asked once. */
+  const asked = new Set<string>()
+  const unknown = () =>
+    list.value
+      .flatMap(({ matrixTaskShotMaterialList: own = [] }) => own)
+      .filter((row) => row.userUploadVideoUrl && !Number(row.userUploadVideoNumberTime))
+  watch(
+    () => unknown().map((row) => row.userUploadVideoUrl!),
+    (urls) => urls.forEach((url) => asked.has(url) || void measure(url)),
+    { immediate: true },
+  )
+
+  async function measure(url: string) {
+    asked.add(url)
+    const { duration } = await videoInfo(url)
+    if (!duration || !Number.isFinite(duration)) return
+    for (const row of unknown()) if (row.userUploadVideoUrl === url) Object.assign(row, lengthOf(duration))
+    await store()
+  }
+
+  function addVideos(id: number, videos: readonly MatrixShotMaterial[]) {
+    const shot = shotOf(id)
+    if (!shot) return
+    shot.matrixTaskShotMaterialList = [...(shot.matrixTaskShotMaterialList ?? []), ...deepClone(videos)]
+    void store()
+  }
+
+  const has = (shot: MatrixTaskShot, { userUploadVideoUrl: url }: MatrixShotMaterial) =>
+    shot.matrixTaskShotMaterialList?.some((row) => row.userUploadVideoUrl === url) ?? false
+
+  return reactive({
+    list,
+    isText,
+    typeOf,
+    isStored,
+    store,
+    addVideos,
+    isComplete: (shot: MatrixTaskShot) => isComplete(shot, typeOf(shot)),
+    /** Why the member cannot go on. */
+    missing: computed(() => {
+      if (!list.value.length) return '暂无镜头信息'
+      return list.value.map((shot, place) => missingIn(shot, typeOf(shot), place + 1)).find(Boolean) ?? ''
+    }),
+
+    setType(shot: MatrixTaskShot, type: ShotType) {
+      types.set(shot.id, type)
+      if (hasElements(shot)) void store()
+    },
+
+    removeVideo(id: number, place: number) {
+      shotOf(id)?.matrixTaskShotMaterialList?.splice(place, 1)
+      void store()
+    },
+
+    /** Adds the videos of another shot that this one does not have. */
+    reuse(shot: MatrixTaskShot, { matrixTaskShotMaterialList: videos = [] }: MatrixTaskShot) {
+      addVideos(
+        shot.id,
+        videos.filter((video) => !has(shot, video)),
+      )
+    },
+
+    /** Takes the shot as it is in the source for an own video. Answers whether it was none yet. */
+    quote(shot: MatrixTaskShot): boolean {
+      const video: MatrixShotMaterial = {
+        ...{ userUploadVideoUrl: shot.shotVideoUrl, coverPic: shot.coverPic },
+        userUploadVideoRealTime: shot.shotVideoRealTime,
+        userUploadVideoFormatTime: shot.shotVideoFormatTime,
+        userUploadVideoNumberTime: shot.shotVideoNumberTime,
+      }
+      if (has(shot, video)) return false
+      addVideos(shot.id, [video])
+      return true
+    },
+
+    /** Takes marked frames, or the picture of what replaces the elements in them. */
+    async setElements(
+      id: number,
+      fields: Pick<MatrixTaskShot, 'replaceElementConfigList' | 'replaceImg'>,
+    ): Promise<void> {
+      const shot = shotOf(id)
+      if (!shot) return
+      Object.assign(shot, fields, { isUpdate: 1 })
+      types.set(id, ShotType.element)
+      await task.save({}, () => SERVICE.POSTREQUEST(other.isUpdate, { id, isUpdate: 1 }))
+      await store()
+    },
+
+    /** What is said in it for the account at this place; an empty text changes nothing. */
+    setLine(id: number, place: number, texts: { userTranslateText?: string; userAiTranslateText?: string }) {
+      const line = shotOf(id)?.matrixTaskShotTextList?.[place]
+      if (!line) return
+      line.userTranslateText = texts.userTranslateText || line.userTranslateText
+      line.userAiTranslateText = texts.userAiTranslateText || line.userAiTranslateText
+      void store()
+    },
+
+    setLipSync(shot: MatrixTaskShot, isOn: boolean) {
+      Object.assign(shot, lipSync(isOn))
+      const body = { ...lipSync(isOn), id: shot.id }
+      const send = () => SERVICE.POSTREQUEST(setCamera.aiPeople, body, quietly)
+      whenSettled(shot.id, () => task.save({}, send, quietly))
+    },
+
+    setSourceAudio(shot: MatrixTaskShot, isOn: boolean) {
+      shot.useSourceAudio = isOn ? 1 : 0
+      const body = { useSourceAudio: shot.useSourceAudio, id: shot.id }
+      return task.save({}, () => SERVICE.POSTREQUEST(setCamera.shotAudio, body))
+    },
+
+    /** Whether the voice of the source goes on speaking in all of them. */
+    setSourceVoice(isOn: boolean) {
+      const { id } = task.data!
+      const useSourceVideoTimbre = isOn ? 1 : 2
+      task.data!.useSourceVideoTimbre = useSourceVideoTimbre
+      const send = (body: object) => SERVICE.POSTREQUEST(setCamera.sourceTimbre, body, quietly)
+      whenSettled('voice', () => task.save({ useSourceVideoTimbre, id }, send, quietly))
+    },
+
+    /** Gives them up, so that another source can be handed in. Answers whether they are gone. */
+    async drop(): Promise<boolean> {
+      const gone = { matrixTaskShotList: [], sourceVideoParseStatus: undefined }
+      const send = () => SERVICE.POSTREQUEST(setCamera.reapply(task.data!.id))
+      if ((await task.save(gone, send))?.code !== 0) return false
+      // Also what was changed in them and not saved yet.
+      Object.assign(task.data!, gone)
+      await task.load()
+      return true
+    },
+
+    /** Saves them for the next step. Answers whether the server has them. */
+    finish(): Promise<boolean> {
+      settleTypes()
+      return task.saveAll({ step: LearningMatrixStep.voice, checkUploadTime: true })
+    },
+  })
+}
+
+export type LearningShots = ReturnType<typeof useShots>
