@@ -1,0 +1,150 @@
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import {
+  beSignedIn,
+  bodiesAt,
+  failVideos,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
+
+const EDITOR = 'pages/video/learningMatrix/setCamera/index'
+const LIST = 'pages/video/index'
+const { cancelParse, getProgress, updateShot } = API.video.learningMatrix.other
+const { reapply } = API.video.learningMatrix.setCamera
+
+const OPEN = 687
+const PARSING = 699
+const DEAD_LINK = 686
+const SILENT = 685
+
+const task = (id: number) => demo().learningTasks.find((one) => one.id === id)!
+const LINK = 'https://www.tiktok.com/@cosy/video/1'
+const common = { sourceVideoLanguage: 1, shotSplitConfig: 1, step: 3 }
+
+beforeEach(() => {
+  beSignedIn()
+  failVideos()
+})
+
+/** The server has had its time when the next question about its progress arrives. */
+function endWithNextQuestion(id: number) {
+  const release = holdNext(getProgress(id), 'request')
+  return () => {
+    task(id).parsing!.begun = 0
+    release()
+  }
+}
+
+it('has a link taken apart once, also where the answer to that is lost, and shows its shots', async () => {
+  const requests = bodiesAt(updateShot)
+  await openPage(EDITOR, { cutId: OPEN })
+  await tap('链接')
+  expect(page().queryByText('确认')).toBeNull()
+  await fill('长按粘贴视频链接（支持TikTok、抖音和YouTube）', LINK)
+  await fill('0表示自动', '')
+  await tap('确认')
+  expect([toastText(), requests]).toEqual(['请输入期望镜头', []])
+
+  await fill('0表示自动', '4')
+  loseAnswer(updateShot)
+  const end = endWithNextQuestion(OPEN)
+  await tap('确认')
+  await see('AI正在解析')
+  expect(requests).toEqual([
+    { ...common, id: String(OPEN), sourceVideoType: 2, sourceVideoLink: LINK, expertShotCount: '4' },
+  ])
+  end()
+  await see('分镜1')
+  expect(page().queryByText('提交原视频')).toBeNull()
+})
+
+it('takes a video from the album, and keeps it when the next pick is given up', async () => {
+  const requests = bodiesAt(updateShot)
+  await openPage(EDITOR, { cutId: OPEN })
+  await tap('上传视频')
+  await pickFile('video', 'hit.mp4')
+  await tap('重新选取视频')
+  document.querySelector('input[type=file]')!.dispatchEvent(new Event('cancel'))
+  await tap('确认')
+  await see(/AI正在解析/)
+  expect(requests).toEqual([
+    {
+      ...{ ...common, id: String(OPEN), sourceVideoType: 1, sourceVideoUrl: expect.stringMatching(/\.mp4$/) },
+      ...{ sourceVideoCoverPic: expect.any(String), sourceVideoNumberTime: expect.any(Number) },
+      ...{ sourceVideoFormatTime: expect.any(String), sourceVideoRealTime: expect.any(Number) },
+    },
+  ])
+})
+
+it('says why a source could not be taken apart, and lets the member try again', async () => {
+  await openPage(EDITOR, { cutId: DEAD_LINK })
+  await see(/该视频已被作者删除/)
+  await tap('请重新上传')
+  await tap('文案')
+  await fill('请输入文案', 'fail')
+  const end = endWithNextQuestion(DEAD_LINK)
+  await tap('确认')
+  await see('AI正在解析')
+  end()
+  await see('抱歉，解析失败了')
+  await tap('请重新上传')
+  expect(page().getByPlaceholderText('请输入文案')).toHaveProperty('value', 'fail')
+})
+
+it('offers to take a source without words apart by its picture', async () => {
+  const requests = bodiesAt(updateShot)
+  const dropped = bodiesAt(reapply(SILENT))
+  await openPage(EDITOR, { cutId: SILENT })
+  await see(/原素材缺少有效文案/)
+  await tap('取消')
+  await see('分镜1')
+  expect([requests, dropped]).toEqual([[], []])
+
+  await openPage(EDITOR, { cutId: SILENT })
+  await tap('切换')
+  await see(/AI正在解析/)
+  expect(dropped).toHaveLength(1)
+  expect(requests).toMatchObject([
+    { ...common, sourceVideoType: 1, sourceVideoUrl: task(SILENT).record.sourceVideoUrl },
+  ])
+})
+
+it('ends when the server has taken that, and lets the source be handed in anew', async () => {
+  await openPage(EDITOR, { cutId: PARSING })
+  await see(/AI正在解析\d+%/)
+  server.failNext(cancelParse(PARSING), { code: 500 })
+  await tap('取消解析')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await see(/AI正在解析/)
+  await tap('取消解析')
+  await waitFor(() => expect(toastText()).toBe('取消成功'))
+  await tap('确认')
+  await see(/AI正在解析/)
+})
+
+it('goes on without the member, who gives the task a name to be found by', async () => {
+  Object.assign(task(PARSING), { name: { zh: '', en: '' } })
+  await openPage(EDITOR, { cutId: PARSING })
+  await tap('后台运行')
+  await see('给您的矩阵取个标题吧！')
+  await tap('取消')
+  await see(/AI正在解析\d+%/)
+  await tap('后台运行')
+  await waitFor(() => expect(page().getByPlaceholderText('输入标题')).not.toHaveProperty('value', ''))
+  await fill('输入标题', '')
+  await tap('确定')
+  expect(routes()).toEqual([EDITOR])
+  await fill('输入标题', '香水')
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual([LIST]))
+  expect(task(PARSING).record.name).toBe('香水')
+})
