@@ -49,6 +49,8 @@ export default defineConfig({
   },
   test: {
     silent: 'passed-only',
+    // Workers keep what their files have used; each is replaced before the computer runs out of memory.
+    vmMemoryLimit: '500MB',
     projects: [
       {
         extends: true,
