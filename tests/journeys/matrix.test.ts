@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, reachServer, signIn, tap } from './member'
 
 it('begins a matrix task with a product and accounts, which outlive a reload, and goes on with it later', async () => {
   const { page, site } = member
@@ -79,4 +79,88 @@ it('fills the shots of a matrix task, though a save is lost and the app ends, an
   await tap('确定')
   await page.waitForURL(/matrix\/lists/)
   expect(task.record).toMatchObject({ step: 4, status: '4' })
+})
+
+/** The member leaves, and goes on from the history another day. */
+async function reopen(name: string) {
+  const { page, site } = member
+  await page.goto('about:blank')
+  await page.goto(`${site.address}#/pages/video/index`)
+  await page.getByRole('tab', { name: '矩阵制作' }).tap()
+  await page.getByText(name).first().tap()
+}
+
+it('leads from the goods to the published videos, left after each step, and is paid once', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members[0]!
+  demo.login.verifyStatus = 0
+  await signIn()
+  await page.goto(`${site.address}#/pages/video/guide`)
+  await tap('矩阵制作')
+  await tap('引流视频')
+  await tap('下一步')
+  await page.waitForURL(/matrix\/accounts/)
+
+  await reopen('未命名')
+  await tap('下一步')
+  for (const name of ['主力号', 'cosy.corner.deals']) await page.getByRole('checkbox', { name }).tap()
+  await tap('下一步')
+  await page.waitForURL(/matrix\/setCamera/)
+
+  await reopen('未命名')
+  await tap('下一步')
+  await page.getByRole('checkbox', { name: '主力号', checked: true }).waitFor()
+  await tap('下一步')
+  await page.getByPlaceholder('请输入...').fill('朋友来家里，第一眼就问我这是在哪儿买的。')
+  await tap('下一步')
+  await page.waitForURL(/matrix\/setTimbre/)
+
+  await reopen('未命名')
+  await tap('下一步')
+  await page.getByRole('checkbox', { name: '主力号', checked: true }).waitFor()
+  await tap('下一步')
+  await page.getByText('20 / 720').waitFor()
+  await tap('下一步')
+  await tap('热情带货')
+  await tap('露比')
+  await tap('下一步')
+  await page.getByPlaceholder('输入标题').fill('周末市集')
+  await tap('确定')
+  await page.waitForURL(/matrix\/lists/)
+
+  await reopen('周末市集')
+  const task = demo.mixCutTasks[0]!
+  const had = demo.wallet.digitalCoinBalance
+  await page.route(/order\/pay\/[^/]+\/4$/, (route) => reachServer(route).then(() => route.abort()), {
+    times: 1,
+  })
+  await tap('确认')
+  await tap('本次确认')
+  await tap(/点击返回/)
+  const price = site.api.world.orders.at(-1)!.price.shouldBalancePrice
+  expect([had - demo.wallet.digitalCoinBalance, task.videos.length]).toEqual([price, 2])
+
+  // The server is done at once.
+  for (const video of task.videos) Object.assign(video, { begins: 0, ends: 1 })
+  await reopen('周末市集')
+  await page.getByText('未发布').first().waitFor()
+  await tap('发布')
+  await tap('确认')
+  await expect.poll(() => task.videos.filter(({ publication }) => publication).length).toBe(1)
+
+  await page.goto('about:blank')
+  await page.goto(`${site.address}#/pages/video/index`)
+  await page.getByRole('tab', { name: '矩阵制作' }).tap()
+  await page.getByRole('article').filter({ hasText: '周末市集' }).getByText('发布', { exact: true }).tap()
+  for (const place of [0, 1]) await page.getByPlaceholder('请输入').nth(place).fill('周末一起来逛')
+  await tap('定时发布')
+  await tap('设置闹铃')
+  await tap('确定')
+  await tap('下一步')
+  await tap('一键设置')
+  await tap('确认')
+  await page.waitForURL(/video\/index/)
+  // The first day that can be chosen is tomorrow.
+  const isLater = task.videos.map(({ publication }) => publication!.at > Date.now() + 60 * 60 * 1000)
+  expect(isLater.sort()).toEqual([false, true])
 })
