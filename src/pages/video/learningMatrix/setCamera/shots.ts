@@ -62,7 +62,7 @@ export function useShots(task: MatrixTaskDraft) {
     settling.set(what, after(SETTLED, run))
   }
 
-  /** Rows without a length, of which the video itself is asked once. */
+  /** Videos that are asked for their own length, which the server does not know. */
   const asked = new Set<string>()
   const unknown = () =>
     list.value
@@ -77,7 +77,8 @@ export function useShots(task: MatrixTaskDraft) {
   async function measure(url: string) {
     asked.add(url)
     const { duration } = await videoInfo(url)
-    if (!duration || !Number.isFinite(duration)) return
+    // Asked again with the next change.
+    if (!duration || !Number.isFinite(duration)) return void asked.delete(url)
     for (const row of unknown()) if (row.userUploadVideoUrl === url) Object.assign(row, lengthOf(duration))
     await store()
   }
