@@ -97,6 +97,9 @@ export interface DigitalVideo {
   /** These are for lists: its latest release, the file as it was published, and what that has brought. */
   videoPublishId?: number
   publishVideoUrl?: string
+  /** Its length, in seconds and as the server measured it. */
+  formatNumberTime?: number
+  realTime?: number | string
   likeCount?: number
   commentCount?: number
   playCount?: number
