@@ -86,6 +86,11 @@ export function stepWayOf(
     return tapped === BarStep.figure && tapped !== current ? { open: FIGURE, query } : undefined
   }
   if (current === BarStep.goods || tapped > current || (page === REDRAW && tapped === current)) return
+  return startWayOf(tapped, cutId)
+}
+
+/** Back to one of the steps up to the source. */
+export function startWayOf(tapped: number, cutId: number | string): Way | undefined {
   const start = tapped === BarStep.source ? EDITOR : START_PAGES[tapped]
-  return start && { replace: start, query }
+  return start && { replace: start, query: { cutId } }
 }

@@ -47,27 +47,26 @@ it('checks each voice for a task, of which one is left', async () => {
     accounts.some(({ languageId }) => languageId === FRENCH),
   )!
   const chosen = vi.fn()
-  const isReady = vi.fn()
-  const props = { isMultiple: true, videoId: task.id, onSelectTimbre: chosen, onDoNext: isReady }
-  mountIn(TimbreList, props).checkTimbre(21)
+  const checkPath = API.video.matrix.checkTimbre(task.id)
+  mountIn(TimbreList, { checkPath, onSelectTimbre: chosen }).checkTimbre(21)
 
   await tap('麦克斯 · 限时抢购专用的高能量快节奏男声')
   await waitFor(() => expect(chosen).toHaveBeenLastCalledWith([]))
-  expect([toastText(), isReady.mock.lastCall]).toEqual(['暂不支持', [false]])
+  expect(toastText()).toBe('暂不支持')
 
   await tap('露比')
   await waitFor(() => expect(chosen).toHaveBeenLastCalledWith([501]))
   await tap('米娅')
   await tap('确认')
   await waitFor(() => expect(chosen).toHaveBeenLastCalledWith([503]))
-  expect([marked(), isReady.mock.lastCall]).toEqual([['米娅'], [true]])
+  expect(marked()).toEqual(['米娅'])
 
   server.failNext(API.video.matrix.checkTimbre(task.id), { code: 500 })
   await tap('杰克')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   await waitFor(() => expect(marked()).toEqual(['米娅']))
   await tap('米娅')
-  await waitFor(() => expect([marked(), isReady.mock.lastCall]).toEqual([[], [false]]))
+  await waitFor(() => expect([marked(), chosen.mock.lastCall]).toEqual([[], [[]]]))
 })
 
 it('lets only members with an authorized portrait record a voice', async () => {
