@@ -314,5 +314,5 @@ export interface MatrixTaskProgress {
 export interface LearningPublishRequest extends MatrixPublishSettings {
   /** The member's own cover. */
   configCoverPic?: string
-  matrixTaskAccountList: (MatrixTaskAccount & MatrixAccountEntry)[]
+  matrixTaskAccountList: (Omit<MatrixTaskAccount, 'publishTimeConfig'> & MatrixAccountEntry)[]
 }

@@ -1,17 +1,9 @@
-import { useOnce } from '@/common/js/once'
-import { useUnsaved } from '@/common/js/unsaved'
 import { deepClone } from '@/common/js/util'
 import { systemText } from '@/platform/locale'
-import { onShow, useAsk, useNavigation, usePage, useWayBack } from '@/platform/pages'
+import { useAsk, usePage, useWayBack } from '@/platform/pages'
 import type { PublishAccount } from '@/types/publication'
+import { useSentForm } from './sentForm'
 import { currentAccount, newSettings, setDesc } from './settings'
-
-const newForm = () => ({
-  ...newSettings(),
-  /** The server has not answered an attempt with this form: the videos may have gone out. */
-  isUnclear: false,
-  isSent: false,
-})
 
 /**
  * The form of a page that publishes something, which `of` names. What the member writes outlives a reload, and a visit to
@@ -19,10 +11,8 @@ const newForm = () => ({
  */
 export function usePublishForm(of: unknown[], leave: () => void) {
   const { query, isRestored } = usePage()
-  const { back } = useNavigation()
   const ask = useAsk()
-  const once = useOnce()
-  const { form, forget } = useUnsaved(of, { ...newForm(), currIndex: Number(query.currIndex) || 0 })
+  const { form, publish } = useSentForm(of, { ...newSettings(), currIndex: Number(query.currIndex) || 0 })
 
   const isKept = form.accounts.length > 0
   /** Waits for its account, and is written there once. */
@@ -44,11 +34,6 @@ export function usePublishForm(of: unknown[], leave: () => void) {
       : account
   }
 
-  // An older copy of the page, left for the topics, has nothing more to send.
-  onShow(() => {
-    if (form.isSent) back()
-  })
-
   useWayBack(async () => {
     const isWritten = form.accounts.some((account) => account.shortVideoDesc || account.shortVideoTitle)
     if (!isWritten || form.isUnclear || (await ask({ content: systemText('textsLost') }))) leave()
@@ -63,16 +48,6 @@ export function usePublishForm(of: unknown[], leave: () => void) {
       describe()
     },
 
-    async publish(act: Parameters<typeof once>[0]) {
-      // Also for whoever leaves, or loads the page anew, instead of waiting.
-      form.isUnclear = true
-      const outcome = await once(act)
-      form.isUnclear = outcome.isUnclear
-      if (outcome.isTaken) {
-        form.isSent = true
-        forget()
-      }
-      return outcome
-    },
+    publish,
   }
 }

@@ -9,8 +9,14 @@ import {
 } from '@/types/publication'
 import { hasPassed } from './times'
 
+export interface CoverSettings {
+  coverPicConfig?: CoverPicConfig
+  /** The own picture stays known when another cover is chosen. */
+  coverPic?: string
+}
+
 /** What the member sets for a publication: the texts of each account, the cover, the way and the time. */
-export interface PublishSettings {
+export interface PublishSettings extends CoverSettings {
   accounts: PublishAccount[]
   /** The place of the account whose texts are edited. */
   currIndex: number
@@ -19,9 +25,6 @@ export interface PublishSettings {
   taskType: TaskType
   /** Year, month, day and time, as the server takes it. */
   publishTime: string
-  coverPicConfig?: CoverPicConfig
-  /** The own picture stays known when another cover is chosen. */
-  coverPic?: string
 }
 
 export const newSettings = (): PublishSettings => ({
@@ -48,6 +51,11 @@ export function asPublishAccount(account: ListedAccount, accountId = account.id)
     shortVideoDesc: '',
   }
 }
+
+export const TARGETS = [
+  { value: PublishTarget.direct, text: '直接发布' },
+  { value: PublishTarget.messageBox, text: '发到消息箱' },
+]
 
 export const NO_ACCOUNT = '请先选择账号'
 

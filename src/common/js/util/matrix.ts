@@ -29,11 +29,16 @@ export function addMatrixShotVideo(
 }
 
 /** The accounts of a task, one platform after the other. */
-export async function loadMatrixAccounts(
-  taskId: Segment,
+export const loadMatrixAccounts = (taskId: Segment, options?: CallOptions) =>
+  loadAccounts(API.video.matrix.chooseAccount(taskId), options)
+
+export const loadLearningMatrixAccounts = (taskId: Segment, options?: CallOptions) =>
+  loadAccounts(API.video.learningMatrix.other.accountSettings(taskId), options)
+
+async function loadAccounts(
+  path: string,
   options?: CallOptions,
 ): Promise<ReplyEnvelope<MatrixAccountSetting[]> | undefined> {
-  const path = API.video.matrix.chooseAccount(taskId)
   const reply = await SERVICE.GETREQUEST<MatrixAccountGroup[]>(path, {}, options)
   return reply && { ...reply, data: reply.data?.flatMap(({ mixCutAccountList }) => mixCutAccountList) }
 }

@@ -7,7 +7,6 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { onShow, useNavigation } from '@/platform/pages'
 import { MixType, type MatrixAccountSetting } from '@/types/matrix'
-import { CoverPicConfig } from '@/types/publication'
 import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
 import { requestOf } from './request'
 
@@ -15,20 +14,12 @@ import { requestOf } from './request'
 export function useMixCutPublication(cutId: string) {
   const { leave } = useNavigation()
   const { form, takeAccounts, publish } = usePublishForm(['matrix', cutId], leave)
-  const { task, actOf, leadOn } = useTaskPublishing(MixType.mixCut, loadMatrixDetail)
+  const { task, actOf, leadOn } = useTaskPublishing(MixType.mixCut, loadMatrixDetail, form)
   const rows = useLoaded<MatrixAccountSetting[]>([], (options) => loadMatrixAccounts(cutId, options))
 
   watch(
     () => rows.data,
     (all = []) => takeAccounts(all.map((row) => asPublishAccount(row, row.shortVideoAccountId))),
-  )
-  watch(
-    () => task.data,
-    (data) => {
-      if (form.coverPicConfig || !data?.coverPicConfig) return
-      form.coverPicConfig = Number(data.coverPicConfig) as CoverPicConfig
-      if (form.coverPicConfig === CoverPicConfig.own) form.coverPic = data.coverPic
-    },
   )
 
   const load = () => Promise.all([rows.load(), task.load()])

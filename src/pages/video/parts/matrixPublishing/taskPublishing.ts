@@ -1,32 +1,45 @@
+import { watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { useLoaded } from '@/common/js/loaded'
 import type { useOnce } from '@/common/js/once'
 import { showToast } from '@/common/js/util'
+import type { CoverSettings } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { useNavigation, usePage } from '@/platform/pages'
+import type { MatrixTask } from '@/types/learningMatrix'
 import { ConfigStatus, MatrixTaskStatus, MixType } from '@/types/matrix'
-import type { MixCutTask } from '@/types/mixCut'
-import { PublishType } from '@/types/publication'
+import { CoverPicConfig, PublishType } from '@/types/publication'
 import type { ReplyEnvelope } from '@/types/reply'
 import { newestOf, type Load } from '../work'
 
-type PublishedTask = Pick<MixCutTask, 'status' | 'configStatus' | 'publishType'>
+/** Of either kind. */
+interface PublishedTask extends Pick<MatrixTask, 'status' | 'publishType'> {
+  configStatus?: number
+  coverPicConfig?: CoverPicConfig | ''
+  coverPic?: string
+  /** The member's own, where the other is that of the source. */
+  configCoverPic?: string
+}
 
 const { publishing, submitted } = MatrixTaskStatus
 
 /** How far the publishing of a task is: nobody has said how, somebody has, its videos are on their way. */
 function stageOf({ configStatus, status }: PublishedTask): number {
   if (Number(configStatus) !== ConfigStatus.done) return 0
-  return status === publishing || status === submitted ? 2 : 1
+  return [publishing, submitted].some((state) => state === String(status)) ? 2 : 1
 }
 
 /**
  * The task that the page's `cutId` names, whose videos are published all at once. They go to dozens of accounts: what became
- * of an attempt is read from the task.
+ * of an attempt is read from the task. The cover that it has goes into `form`, until the member chooses another.
  */
-export function useTaskPublishing<Task extends PublishedTask>(mixType: MixType, load: Load<Task>) {
+export function useTaskPublishing<Task extends PublishedTask>(
+  mixType: MixType,
+  load: Load<Task>,
+  form: CoverSettings,
+) {
   const { cutId = '' } = usePage().query
   const { open, replace } = useNavigation()
   const task = useLoaded<Task>({} as Task, (options) => load(cutId, options))
@@ -34,6 +47,15 @@ export function useTaskPublishing<Task extends PublishedTask>(mixType: MixType, 
     SERVICE.GETREQUEST(API.video.learningMatrix.other.showConfig, {}, options),
   )
   void isInformationSkipped.load()
+
+  watch(
+    () => task.data,
+    (data) => {
+      if (form.coverPicConfig || !data?.coverPicConfig) return
+      form.coverPicConfig = Number(data.coverPicConfig) as CoverPicConfig
+      if (form.coverPicConfig === CoverPicConfig.own) form.coverPic = data.configCoverPic || data.coverPic
+    },
+  )
 
   const stage = () => String(stageOf(task.data ?? {}))
 

@@ -1,0 +1,41 @@
+import type { CoverSettings } from '@/components/publishing/settings'
+import type { LearningPublishRequest } from '@/types/learningMatrix'
+import { ConfigStatus, PublishTimeConfig, type MatrixAccountSetting } from '@/types/matrix'
+import type { PrivacyEntry } from '@/types/privacy'
+import { CoverPicConfig, type PublishTarget } from '@/types/publication'
+import { entryOf, timeModeOf } from '../../parts/matrixPublishing/entries'
+
+export interface LearningSettings extends CoverSettings {
+  publishTarget: PublishTarget
+  /** Chosen here, it takes the place of those that accounts have of their own. */
+  publishTimeConfig?: PublishTimeConfig
+}
+
+/** When the videos of all accounts go out; nothing while accounts have times of their own. */
+export function sharedTime(
+  { publishTimeConfig }: LearningSettings,
+  accounts: MatrixAccountSetting[],
+): PublishTimeConfig | undefined {
+  return publishTimeConfig ?? (timeModeOf(accounts) === 1 ? PublishTimeConfig.onceMade : undefined)
+}
+
+/** What is sent to publish the videos of the task `id`. */
+export function requestOf(
+  id: string,
+  settings: LearningSettings,
+  accounts: (MatrixAccountSetting & PrivacyEntry)[],
+): LearningPublishRequest {
+  const { publishTarget, coverPicConfig, coverPic } = settings
+  const time = sharedTime(settings, accounts)
+  return {
+    ...{ id, configStatus: ConfigStatus.done, coverPicConfig, publishTarget },
+    configCoverPic: coverPicConfig === CoverPicConfig.own ? coverPic : undefined,
+    matrixTaskAccountList: accounts.map((account) => ({
+      ...account,
+      ...entryOf(account),
+      // What the account offers for its privacy came from the server.
+      ...{ privacy: undefined, ...(time && { publishTimeConfig: null }) },
+    })),
+    ...(time ? { configType: 1, publishTimeConfig: time } : { configType: 2 }),
+  }
+}
