@@ -131,6 +131,14 @@ it.each([
   expect(task(id) !== undefined).toBe(publishType !== undefined)
 })
 
+it('keeps a task that another tab has gone on with', async () => {
+  await openGoods(NEW)
+  task(NEW)!.record.publishType = PublishType.traffic
+  await leave()
+  await waitFor(() => expect(routes()).toEqual([BEFORE]))
+  expect(task(NEW)).toBeDefined()
+})
+
 it('holds nobody back where the server does not delete the task', async () => {
   await openGoods(NEW)
   server.failNext(API.video.matrix.deleteMatrix(NEW), { code: 500 })
