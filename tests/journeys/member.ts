@@ -104,6 +104,7 @@ export async function tap(text: string | RegExp): Promise<void> {
     .getByText(text, { exact: typeof text === 'string' })
     .filter({ visible: true })
     .last()
+  await shown.waitFor()
   // A grey button takes taps too, to say what is missing. Others are waited for.
   const force = (await shown.and(member.page.locator('[aria-disabled=true] *')).count()) > 0
   await shown.tap({ force })
