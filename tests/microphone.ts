@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { see } from './app'
 
 /**
  * Gives the tests' browser a microphone, which it lacks. `answer` is what the phone does when the app asks for it, and
@@ -48,4 +49,13 @@ export function plugInMicrophone(answer: () => Promise<unknown> = () => Promise.
     },
   )
   return microphone
+}
+
+/** Holds the button of the recorder, and lets go of it once it listens. */
+export async function record() {
+  const button = (await see('按住说话')).previousElementSibling!
+  const finger = (type: string) => button.dispatchEvent(new PointerEvent(type, { isPrimary: true }))
+  finger('pointerdown')
+  await see('松手保存，上移取消')
+  finger('pointerup')
 }

@@ -15,7 +15,7 @@ import {
   toastText,
   waitFor,
 } from '../../../../tests/app'
-import { plugInMicrophone } from '../../../../tests/microphone'
+import { plugInMicrophone, record } from '../../../../tests/microphone'
 import { demo, server } from '../../../../tests/server'
 
 const ADD = 'pages/video/timbre/add'
@@ -37,14 +37,6 @@ afterEach(() => {
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
 })
-
-async function record() {
-  const button = (await see('按住说话')).previousElementSibling!
-  const finger = (type: string) => button.dispatchEvent(new PointerEvent(type, { isPrimary: true }))
-  finger('pointerdown')
-  await see('松手保存，上移取消')
-  finger('pointerup')
-}
 
 async function saveAs(name: string) {
   await tap('下一步')

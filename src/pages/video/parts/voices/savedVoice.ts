@@ -6,6 +6,9 @@ export type SavedVoice = Pick<
   'timbreMaking' | 'timbreMakingSource' | 'timbreName' | 'timbreType' | 'timbreId'
 >
 
+/** The same of a voice that the member has just made. */
+export type OwnVoiceFields = Required<Pick<SavedVoice, 'timbreMaking' | 'timbreMakingSource' | 'timbreName'>>
+
 /** The voice that a record has, as a save tells it; nothing for a record without one. */
 export function voiceOf(record: SavedVoice): SavedVoice | undefined {
   const { timbreMaking, timbreMakingSource, timbreName, timbreType, timbreId } = record
