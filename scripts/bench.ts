@@ -48,6 +48,7 @@ await measureScrolling('material library', 'pages/my/materialLibrary/index', '.l
 await measureDragging()
 await measureTyping('Typed for 60 accounts', await openPublishing())
 const { id: cutId, shots } = fillMatrixTask()
+await measureChoosing(`pages/video/matrix/accounts/index?cutId=${cutId}`)
 await measureScrolling('ten shots', `pages/video/matrix/setCamera/index?cutId=${cutId}`, '.van-field')
 await measureTyping('Typed in one of ten shots', page.getByPlaceholder('请输入').nth(1))
 const textsPage = `pages/video/matrix/setText/index?cutId=${cutId}&shotId=${shots[0]!.id}`
@@ -254,6 +255,17 @@ function fillMatrixTask() {
     mixCutShotTextList: task.accounts.map(({ id }) => ({ id: id * 10 + i, mixCutAccountId: id, mixCutText })),
   }))
   return task
+}
+
+/** One tap chooses all accounts of a platform, or gives them up. */
+async function measureChoosing(address: string) {
+  await open(address)
+  const box = page.getByRole('checkbox').first()
+  await box.waitFor()
+  await compareStops('60 accounts chosen at once', async () => {
+    await phone.tap(box)
+    await page.waitForTimeout(200)
+  })
 }
 
 async function measureTyping(what: string, field: Locator) {

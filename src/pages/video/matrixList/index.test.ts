@@ -1,3 +1,4 @@
+import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '../../../../tests/app'
@@ -31,9 +32,11 @@ it('publishes a video once, also when the answer is lost', async () => {
   await waitFor(() => expect(page().queryByText('未发布')).toBeNull())
 })
 
-it('tells why a video cannot be saved yet, and deletes it after a question', async () => {
+it('tells why a video cannot be seen or saved yet, and deletes it after a question', async () => {
   await openPage(LIST, { cutId: TUMBLER })
-  const failed = (await see('生成失败')).closest('.creation')!
+  const failed = (await see('生成失败')).closest<HTMLElement>('.creation')!
+  await userEvent.click(within(failed).getByLabelText('播放'))
+  expect(toastText()).toBe('视频正在生成中，请稍等。')
   failed.dispatchEvent(new TouchEvent('touchstart'))
   await waitFor(() => expect(toastText()).toBe('视频生成失败'))
   const count = taskOf(TUMBLER).videos.length
