@@ -1,0 +1,100 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { open } from '@/platform/pages'
+import {
+  bodiesAt,
+  fill,
+  openPage,
+  page,
+  routes,
+  signInAs,
+  tap,
+  toastText,
+  waitFor,
+} from '../../../../../tests/app'
+import { server } from '../../../../../tests/server'
+import { findMember } from '../../../../../dev-server/world'
+
+const HERE = 'pages/common/questons/index'
+const CANDLES = 696
+const SAVE = `/matrix/task/update/account/${CANDLES}`
+const REWRITE = '/matrix/task/regenerator/video/desc'
+const DESC = '请输入视频介绍'
+const TITLE = '请输入视频标题'
+
+const task = () => findMember(server.world, 'emma')!.learningTasks.find(({ id }) => id === CANDLES)!
+const shown = (field = DESC) => page().getByPlaceholderText<HTMLTextAreaElement>(field).value
+
+async function openTask() {
+  await openPage(HERE)
+  open('pages/video/learningMatrix/setVideoDesc/index', { cutId: CANDLES })
+  await waitFor(shown)
+}
+
+beforeEach(() => signInAs('emma'))
+
+it('saves the translation and the texts of every account, with topics where they were asked for', async () => {
+  const bodies = bodiesAt(SAVE)
+  await openTask()
+  await fill(DESC, 'A candle')
+  await tap('仿文')
+  await fill(DESC, 'One')
+  await tap('下一个')
+  await fill(DESC, 'Two')
+  await tap('下一个')
+  expect(toastText()).toBe('已经是最后一个了')
+  await tap('热门话题')
+  await tap('giftideas')
+  await tap('完成')
+  // It comes back to a new copy of the page, which begins with the translation.
+  await waitFor(() => expect(shown()).toBe('A candle'))
+  await tap('仿文')
+  expect(shown()).toBe('Two#giftideas')
+  await tap('上一个')
+  expect(shown()).toBe('One')
+  server.failNext(SAVE, { code: 500 })
+  await tap('完成')
+  expect(shown()).toBe('One')
+  await tap('完成')
+  await waitFor(() => expect(routes()).toEqual([HERE]))
+  expect(bodies.at(-1)).toMatchObject({
+    ...{ id: CANDLES, sourceVideoTranslate: 'A candle' },
+    matrixTaskAccountList: [{ videoDescAiText: 'One' }, { videoDescAiText: 'Two#giftideas' }],
+  })
+})
+
+it('has AI write anew after the translation, and leaves accounts as they were of which nothing comes', async () => {
+  const [, second] = task().accounts
+  Object.assign(second!, { videoDescAiText: 'As it was' })
+  await openTask()
+  server.failNext(REWRITE, { code: 0, data: [{ videoNameAiText: 'New', videoDescAiText: 'New text' }] })
+  await tap('重新仿写')
+  await tap('仿文')
+  await waitFor(() => expect(shown()).toBe('New text'))
+  await tap('下一个')
+  expect(shown()).toBe('As it was')
+  await tap('原文')
+  expect(page().getByPlaceholderText<HTMLTextAreaElement>(DESC).readOnly).toBe(true)
+})
+
+it('has titles on YouTube only, and adds topics to them there', async () => {
+  const { accounts } = findMember(server.world, 'emma')!
+  const [one] = task().accounts
+  one!.shortVideoAccountId = accounts.find(({ platform }) => platform === 'youtube')!.id
+  task().accounts = [one!]
+  await openTask()
+  await tap('仿文')
+  await fill(TITLE, 'Candles')
+  await userEvent.click(page().getByText('热门话题'))
+  await tap('giftideas')
+  await tap('完成')
+  await tap('仿文')
+  await waitFor(() => expect(shown(TITLE)).toBe('Candles#giftideas'))
+})
+
+it('shows the texts of a task without accounts, and leads back', async () => {
+  task().accounts = []
+  await openTask()
+  await tap('去制作')
+  await waitFor(() => expect(routes()).toEqual([HERE]))
+})
