@@ -2,7 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { MakingType } from '@/types/video'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { mountIn, take } from '@tests/component'
 import { demo, server } from '@tests/server'
+import { useMatrixTask } from '../parts/task'
+import SetTimbre from '../setCamera/parts/SetTimbre.vue'
 
 const VOICE = 'pages/video/learningMatrix/setTimbre/index'
 const ORDER = 'pages/video/learningMatrix/lists/index'
@@ -55,4 +58,16 @@ it('leads back to the steps behind it', async () => {
   await openPage(VOICE, { cutId: task().id })
   await tap('设置镜头')
   await waitFor(() => expect(routes()).toEqual(['pages/video/learningMatrix/setCamera/index']))
+})
+
+it('can be done without leaving the shots', async () => {
+  const SHOTS = 'pages/common/questons/index'
+  await openPage(SHOTS, { cutId: task().id })
+  mountIn(SetTimbre, { task: take(() => useMatrixTask()) }).init()
+  await tap('热情带货')
+  await tap('露比')
+  await waitFor(() => expect(page().getByText('确定').closest('[aria-disabled=true]')).toBeNull())
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual([SHOTS, ORDER]))
+  expect(task().record).toMatchObject({ timbreType: SELLING, timbreIds: '501' })
 })
