@@ -48,6 +48,14 @@ export function saveMatrixAccounts(taskId: Segment, accounts: Partial<MatrixAcco
   return SERVICE.POSTREQUEST(API.video.matrix.updateAccount(taskId), { mixCutAccountList })
 }
 
+export function saveLearningMatrixAccounts(
+  taskId: Segment,
+  matrixTaskAccountList: Partial<MatrixAccountSetting>[],
+) {
+  const path = API.video.learningMatrix.other.updateAccount(taskId)
+  return SERVICE.POSTREQUEST(path, { id: taskId, matrixTaskAccountList })
+}
+
 export function loadLearningMatrixDetail(id: Segment, options?: CallOptions) {
   return SERVICE.POSTREQUEST<MatrixTask>(API.video.learningMatrix.other.detail(id), {}, options)
 }
