@@ -20,7 +20,7 @@ export interface MatrixTask
     MatrixSource,
     MatrixRedraw,
     Pick<DigitalVideo, 'timbreMaking' | 'timbreMakingSource' | 'timbreName' | 'timbreType'>,
-    Pick<DigitalVideo, 'peopleMaking' | 'peopleMakingSource' | 'peopleType' | 'peopleId' | 'peopleName'>,
+    Pick<DigitalVideo, 'peopleMaking' | 'peopleMakingSource' | 'peopleType' | 'peopleName'>,
     Pick<DigitalVideo, 'peoplePicUrl' | 'bgMusicId' | 'videoSize'> {
   id: number
   /** Empty until the member names it. */
@@ -67,6 +67,8 @@ export interface MatrixTask
   chooseTimbreName?: string
   /** 1: the videos show a figure. */
   usePeople?: number
+  /** Empty beside a video of the member's own. */
+  peopleId?: number | ''
   /** What lies behind it on the canvas. */
   videoBackUrl?: string
 

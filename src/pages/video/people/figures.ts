@@ -6,13 +6,12 @@ import { useTabLists } from '@/common/js/tabLists'
 import { loadCustomPeople, loadPeople, loadTypeClass, readDate } from '@/common/js/util'
 import { onShow } from '@/platform/pages'
 import { ChargeType, TypeClassKind, type DigitalPerson, type TypeClass } from '@/types/creation'
-import type { DigitalVideo } from '@/types/video'
 
 /** Stands for the member's own figures among the categories. */
 export const OWN_FIGURES = -1
 
 /** The figures to choose from, in tabs. It begins with the category of the record's figure. */
-export function useFigures(draft: Draft<DigitalVideo>) {
+export function useFigures(draft: Pick<Draft<{ peopleType?: number }>, 'data'>) {
   const figures = useTabLists<DigitalPerson>((tab, options) =>
     tab === OWN_FIGURES ? loadCustomPeople(options) : loadPeople(tab, options),
   )

@@ -15,13 +15,19 @@ export type SourceVideo = Pick<
   | 'sourceVideoRealTime'
 >
 
-/** Lets the member pick a video to be remade, and stores it. Nothing when none was, and what was there stays. */
-export async function pickSourceVideo(sources: MediaSource[]): Promise<SourceVideo | undefined> {
+/** Lets the member pick a video, and stores it. Nothing when none was, and what was there stays. */
+export async function pickVideo(sources: MediaSource[]) {
   const file = await chooseAndUpload('video', { sources })
-  const info = file && (await untilStored(() => loading.during(saveUploadVideo(file.url))))
+  const info = file && (await untilStored((options) => loading.during(saveUploadVideo(file.url, options))))
+  return info && { ...info, videoUrl: info.videoUrl ?? file.url }
+}
+
+/** The same for one that is to be remade. */
+export async function pickSourceVideo(sources: MediaSource[]): Promise<SourceVideo | undefined> {
+  const info = await pickVideo(sources)
   return (
     info && {
-      sourceVideoUrl: info.videoUrl ?? file.url,
+      sourceVideoUrl: info.videoUrl,
       sourceVideoCoverPic: info.coverPic,
       sourceVideoNumberTime: info.formatNumberTime,
       sourceVideoFormatTime: info.formatTime,

@@ -62,11 +62,14 @@ export async function resumeWayOf(
   if (reply?.code !== 0 || !reply.data) return
   if (step === source) return { open: sourcePageOf(reply.data), query: { cutId } }
   if (!reply.data.peoplePicUrl) return { open: ORDER, query: { cutId } }
-  const background = {
-    ...{ id: cutId, matrixTaskShotId: cutId, businessType: StickerBusinessType.matrixBackground },
-    pageUrl: 'chooseImage',
-  }
-  return { open: 'pages/video/learningMatrix/material/index', query: background }
+  return backgroundWayOf(cutId)
+}
+
+/** To the canvas on which the figure gets its background and stickers. */
+export function backgroundWayOf(id: number | string): Way {
+  const businessType = StickerBusinessType.matrixBackground
+  const query = { id, matrixTaskShotId: id, businessType, pageUrl: 'chooseImage' }
+  return { open: 'pages/video/learningMatrix/material/index', query }
 }
 
 /** The bar of steps numbers the later pages anew. */
