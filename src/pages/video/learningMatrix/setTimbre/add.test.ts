@@ -83,3 +83,15 @@ it('leads back to the figure of the task once the server has the voice', async (
   await waitFor(() => expect(routes()).not.toContain(FROM))
   expect(task().record).toMatchObject(voice)
 })
+
+it('can be the page of the website, which closes itself', async () => {
+  const FRAMED = 'pages/video/learningMatrix/setTimbre/addTimbre'
+  await openPage(FRAMED, { detail: 'x' })
+  const frame = await waitFor(() => page().getByTitle<HTMLIFrameElement>('录制音频'))
+  expect(frame.src).toContain(`#/${ADD}?detail=x`)
+  const source = {}
+  Object.defineProperty(frame, 'contentWindow', { value: source })
+  const data = { kind: 'message', message: { action: 'goBack' } }
+  dispatchEvent(Object.assign(new Event('message'), { data, origin: new URL(frame.src).origin, source }))
+  await waitFor(() => expect(routes()).not.toContain(FRAMED))
+})
