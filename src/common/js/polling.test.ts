@@ -51,6 +51,7 @@ test('it can go on after a refusal', async () => {
 test('it rests while another page lies over its own', async () => {
   const { polling, ask } = await follow(Array.from({ length: 1e5 }, () => rate(1)))
   open('pages/common/policy/index')
+  void polling.start()
   const asked = ask.mock.calls.length
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(ask).toHaveBeenCalledTimes(asked)

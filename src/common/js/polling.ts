@@ -57,11 +57,11 @@ export function usePolling<T>({ every, ask, take, isPersistent = false }: Pollin
     isOn,
     /** Of the last question; a refusal is for its owner to tell, with a way to `start` again. */
     failure,
-    /** Asks at once. */
-    start() {
+    /** Asks at once, or as soon as the page is shown again. */
+    async start() {
       isOn.value = true
       failure.value = undefined
-      return poll()
+      if (!isHidden) await poll()
     },
     stop() {
       isOn.value = false
