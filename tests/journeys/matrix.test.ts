@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, reachServer, signIn, tap } from './member'
+import { member, reachServer, reloadBeforeAnswer, signIn, tap } from './member'
 
 it('begins a matrix task with a product and accounts, which outlive a reload, and goes on with it later', async () => {
   const { page, site } = member
@@ -163,4 +163,47 @@ it('leads from the goods to the published videos, left after each step, and is p
   // The first day that can be chosen is tomorrow.
   const isLater = task.videos.map(({ publication }) => publication!.at > Date.now() + 60 * 60 * 1000)
   expect(isLater.sort()).toEqual([false, true])
+})
+
+it('publishes a whole task once, whatever becomes of the answer and in how many tabs', async () => {
+  const { context, page, site } = member
+  const demo = site.api.world.members[0]!
+  demo.login.verifyStatus = 0
+  await signIn()
+  const path = '/mix/cut/update/publish/new'
+  let sent = 0
+  context.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith(path)) sent++
+  })
+
+  const other = await context.newPage()
+  const turnTo = async (tab: typeof page) => {
+    member.page = tab
+    // The browser draws those behind others only now and then.
+    await tab.bringToFront()
+  }
+  for (const tab of [other, page]) {
+    await turnTo(tab)
+    await tab.goto(`${site.address}#/pages/video/index?type=2&status=2`)
+    await tap('口红三色混剪')
+    await tab.getByText('单独编辑').first().tap()
+    await tab.getByPlaceholder('请输入').first().fill('今晚早点睡')
+  }
+  const publish = async () => {
+    await tap('下一步')
+    await tap('一键设置')
+    await tap('确认')
+  }
+  await reloadBeforeAnswer(`**${path}`, publish)
+  for (const tab of [other, page]) {
+    await turnTo(tab)
+    await publish()
+    await tab.waitForURL(/pages\/video\/index/)
+  }
+  expect(sent).toBe(1)
+  const { publications } = demo.releases[0]!
+  expect(publications.map(({ accountId, desc }) => [accountId, desc])).toEqual([
+    [601, '今晚早点睡'],
+    [608, '今晚早点睡'],
+  ])
 })
