@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { server } from '../../tests/server'
+import { server } from '@tests/server'
 
 // The phone's own installer stands in; what it accepts is tested beside it.
 const phone = vi.hoisted(() => ({ fetchBundle: vi.fn(), install: vi.fn(), discard: vi.fn() }))

@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { STORAGE } from '@/config/storage'
 import { getLocale } from '@/platform/locale'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
-import { openPage, page, waitFor } from '../../tests/app'
+import { openPage, page, waitFor } from '@tests/app'
 import { LANMSG, setLanguage, store } from './store'
 
 afterEach(() => vi.restoreAllMocks())

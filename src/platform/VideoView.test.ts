@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { openPage, page, waitFor } from '../../tests/app'
-import { mountIn } from '../../tests/component'
+import { openPage, page, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import VideoView from './VideoView.vue'
 
 const { play } = HTMLMediaElement.prototype

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { Caches } from '../../tests/caches'
+import { Caches } from '@tests/caches'
 
 beforeEach(() => {
   vi.resetModules()

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { server, setOffline } from '../../tests/server'
+import { server, setOffline } from '@tests/server'
 import { fileOf, localFile } from './files'
 import { download, upload } from './transfer'
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import { loading } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
-import { beSignedIn, openPage, page, routes, waitFor } from '../../../tests/app'
+import { beSignedIn, openPage, page, routes, waitFor } from '@tests/app'
 
 it('leads back from a page that still loads, though it will draw its own bar', async () => {
   await openPage('pages/common/questons/index')

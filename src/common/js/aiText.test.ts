@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
-import { beSignedIn, openPage, toastText, waitFor } from '../../../tests/app'
-import { take } from '../../../tests/component'
-import { server, setOffline } from '../../../tests/server'
+import { beSignedIn, openPage, toastText, waitFor } from '@tests/app'
+import { take } from '@tests/component'
+import { server, setOffline } from '@tests/server'
 import { useAiText } from './aiText'
 import { SocketKind } from './util'
 

@@ -4,8 +4,8 @@ import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../tests/app'
-import { server, setOffline } from '../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { server, setOffline } from '@tests/server'
 import { encodeRfc3986, uploadMedia } from './cosUpload'
 
 const clip = () => localFile(new File(['the clip'], 'My clip (1).MP4'), 'My clip (1).MP4')

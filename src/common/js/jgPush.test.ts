@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { push, type PushEvent } from '@/platform/push'
-import { beSignedIn, openPage, routes } from '../../../tests/app'
+import { beSignedIn, openPage, routes } from '@tests/app'
 import { initLocalPushListener, initPushListener, setPushDevice } from './jgPush'
 
 const START = 'pages/common/questons/index'

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { back, open } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
-import { openPage, waitFor } from '../../../tests/app'
-import { take } from '../../../tests/component'
+import { openPage, waitFor } from '@tests/app'
+import { take } from '@tests/component'
 import { usePolling } from './polling'
 
 const rate = (data: number) => ({ code: 0, data }) as ReplyEnvelope<number>

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { relaunch } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
-import { openPage, waitFor } from '../../../tests/app'
-import { take } from '../../../tests/component'
+import { openPage, waitFor } from '@tests/app'
+import { take } from '@tests/component'
 import { useSavedRows } from './savedRows'
 
 interface Shot {

@@ -1,9 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PrivacyEntry } from '@/types/privacy'
-import { beSignedIn, openPage, page, pick, see, tap, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
-import { server } from '../../../tests/server'
+import { beSignedIn, openPage, page, pick, see, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 import CustomPrivacyPopup from './CustomPrivacyPopup.vue'
 
 const onConfirm = vi.fn()

@@ -2,8 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { SendPlatform, ShortVideoAccount } from '@/types/thirdAccount'
-import { page, tap, toastText } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page, tap, toastText } from '@tests/app'
+import { mountIn } from '@tests/component'
 import SendPlatforms from './SendPlatforms.vue'
 
 const account = (id: number, fields: Partial<ShortVideoAccount> & { disabled?: boolean } = {}) => ({

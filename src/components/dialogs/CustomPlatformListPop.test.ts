@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { page, tap, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import CustomPlatformListPop from './CustomPlatformListPop.vue'
 
 const list = [

@@ -1,8 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { fill, page, tap, toastText, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
-import { server } from '../../../tests/server'
+import { fill, page, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 import CustomRename from './CustomRename.vue'
 
 const row = { id: 7, title: '视频名', name: '矩阵名' }

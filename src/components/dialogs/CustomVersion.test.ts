@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { AppVersionInfo } from '@/types/appVersion'
-import { page, tap, toastText, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
-import { server } from '../../../tests/server'
+import { page, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 
 // An Android phone: what it downloads with and installs with.
 const phone = vi.hoisted(() => {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ask } from '@/platform/permissions'
-import { page } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page } from '@tests/app'
+import { mountIn } from '@tests/component'
 import QuorvexPopupPermission from './QuorvexPopupPermission.vue'
 
 const shownTitle = () => page().queryByRole('dialog')?.querySelector('strong')?.textContent

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { page, tap, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 
 const phone = vi.hoisted(() => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })

@@ -1,8 +1,8 @@
 import { describe, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { userBack } from '@/platform/pages/start'
-import { page, tap, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import WarnDialog from './WarnDialog.vue'
 
 const isGone = () => waitFor(() => expect(page().queryByRole('dialog')).toBeNull())

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { beSignedIn } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { beSignedIn } from '@tests/app'
+import { server } from '@tests/server'
 import { badgeText, shortened, soldText, useFeed } from './feed'
 
 // Three videos a page, 18 in all, numbered from 8001.

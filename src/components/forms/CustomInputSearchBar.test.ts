@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
-import { fill, page, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { fill, page, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import CustomInputSearchBar from './CustomInputSearchBar.vue'
 
 it('searches by its button alone, for the text as it stands in the box', async () => {

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
-import { page, tap, toastText, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import CustomSelectType from './CustomSelectType.vue'
 
 const chosen = () => page().queryByRole('radio', { checked: true })?.textContent ?? ''

@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
-import { page } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page } from '@tests/app'
+import { mountIn } from '@tests/component'
 import LongText from './LongText.vue'
 
 test.each([

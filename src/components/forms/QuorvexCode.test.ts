@@ -2,8 +2,8 @@ import { fireEvent } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { nextTick } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { page } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page } from '@tests/app'
+import { mountIn } from '@tests/component'
 import QuorvexCode from './QuorvexCode.vue'
 
 it('hands over a code when it is complete, and nothing when a digit is missing', async () => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { beSignedIn } from '@tests/app'
+import { server } from '@tests/server'
 import { createRegionColumns } from './regionColumns'
 
 const AREAS = API.common.getCommonAreaInfo

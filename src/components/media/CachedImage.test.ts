@@ -1,13 +1,13 @@
 import { fireEvent } from '@testing-library/dom'
 import { expect, it, vi } from 'vitest'
 import { getCacheFileName } from '@/common/js/util'
-import { waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import CachedImage from './CachedImage.vue'
 
 // The app looks for the browser's storage when it starts.
 const caches = await vi.hoisted(async () => {
-  const { Caches } = await import('../../../tests/caches')
+  const { Caches } = await import('@tests/caches')
   return (globalThis.caches = new Caches() as unknown as CacheStorage)
 })
 

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
-import { page, tap, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import CustomVideo from './CustomVideo.vue'
 
 it('reports each tap as what it hit', async () => {

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { setInFront } from '@/platform/pages/stack'
-import { openPage, page, toastText } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
-import { plugInMicrophone } from '../../../tests/microphone'
+import { openPage, page, toastText } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { plugInMicrophone } from '@tests/microphone'
 import QuorvexRecordSetTimbre from './QuorvexRecordSetTimbre.vue'
 
 beforeEach(async () => {

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { tap } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { tap } from '@tests/app'
+import { mountIn } from '@tests/component'
 
 const phone = vi.hoisted(() => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })

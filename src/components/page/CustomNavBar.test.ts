@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { open } from '@/platform/pages'
-import { openPage, page, routes, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { openPage, page, routes, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import CustomNavBar from './CustomNavBar.vue'
 import CustomPopupSearch from '@/components/dialogs/CustomPopupSearch.vue'
 

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
-import { page, tap, waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { page, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
 import CustomStep from './CustomStep.vue'
 
 const own = [

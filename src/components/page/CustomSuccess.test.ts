@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { openPage, page } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
+import { openPage, page } from '@tests/app'
+import { mountIn } from '@tests/component'
 import { setInFront } from '@/platform/pages/stack'
 import CustomSuccess from './CustomSuccess.vue'
 

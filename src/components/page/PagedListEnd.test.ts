@@ -1,9 +1,9 @@
 import { getByText } from '@testing-library/dom'
 import { expect, it } from 'vitest'
 import { usePagedList } from '@/common/js/pagedList'
-import { waitFor } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
-import { setEndInView } from '../../../tests/intersection'
+import { waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { setEndInView } from '@tests/intersection'
 import PagedListEnd from './PagedListEnd.vue'
 
 it('loads on while the end stays in view, and after a failure when the member comes back to it or taps', async () => {

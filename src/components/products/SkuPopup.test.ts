@@ -6,9 +6,9 @@ import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
 import type { ProductDetail } from '@/types/product'
-import { beSignedIn, openPage, page, routes, tap } from '../../../tests/app'
-import { mountIn } from '../../../tests/component'
-import { server } from '../../../tests/server'
+import { beSignedIn, openPage, page, routes, tap } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 import SkuPopup from './SkuPopup.vue'
 
 const lamp: ProductDetail = { productId: 5001, title: '小夜灯', topImageUrl: ['http://localhost/lamp.webp'] }

@@ -5,20 +5,9 @@ import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { notices, toast } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
-import {
-  beSignedIn,
-  fill,
-  openPage,
-  page,
-  pickFile,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../tests/app'
-import { topPage } from '../../../tests/component'
-import { server, setOffline } from '../../../tests/server'
+import { beSignedIn, fill, openPage, page, pickFile, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { topPage } from '@tests/component'
+import { server, setOffline } from '@tests/server'
 import type { CallOptions } from './reply'
 import { SERVICE } from './index'
 

@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { stack } from '@/platform/pages'
-import { beSignedIn, openPage, page, see, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { beSignedIn, openPage, page, see, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 beforeEach(beSignedIn)
 

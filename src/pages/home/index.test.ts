@@ -8,8 +8,8 @@ import { open, openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
-import { demo, holdNext, server } from '../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, holdNext, server } from '@tests/server'
 
 const HOME = 'pages/home/index'
 const LIPSTICK = /丝绒雾面口红/

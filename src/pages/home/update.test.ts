@@ -3,8 +3,8 @@ import { expect, it, vi } from 'vitest'
 vi.hoisted(() => vi.stubGlobal('Capacitor', { isNativePlatform: () => true }))
 
 import { API } from '@/config/api'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../tests/app'
-import { server } from '../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 it('offers the gift pack only after the question about an update', async () => {
   beSignedIn()

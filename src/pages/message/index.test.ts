@@ -3,8 +3,8 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import type { MessageItem } from '@/types/message'
-import { beSignedIn, openPage, page, see, waitFor } from '../../../tests/app'
-import { demo, server } from '../../../tests/server'
+import { beSignedIn, openPage, page, see, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const MESSAGES = 'pages/message/index'
 

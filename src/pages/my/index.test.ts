@@ -5,8 +5,8 @@ import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, stack } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
-import { beSignedIn, fill, openPage, page, see, signInAs, tap, waitFor } from '../../../tests/app'
-import { demo, holdNext, server } from '../../../tests/server'
+import { beSignedIn, fill, openPage, page, see, signInAs, tap, waitFor } from '@tests/app'
+import { demo, holdNext, server } from '@tests/server'
 
 const MINE = 'pages/my/index'
 

@@ -3,9 +3,9 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import { OrderStatus, type SalesOrder } from '@/types/sale'
-import { statusOf } from '../../../dev-server/seed/sales'
-import { beSignedIn, bodiesAt, fill, openPage, page, see, tap, waitFor } from '../../../tests/app'
-import { demo, server } from '../../../tests/server'
+import { statusOf } from '@dev-server/seed/sales'
+import { beSignedIn, bodiesAt, fill, openPage, page, see, tap, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const ORDERS = 'pages/order/index'
 

@@ -6,19 +6,8 @@ import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { setStorageValue } from '@/platform/storage'
-import {
-  beSignedIn,
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../tests/app'
-import { demo, server } from '../../../tests/server'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const STORE = 'pages/product/index'
 const HOME = 'pages/home/index'

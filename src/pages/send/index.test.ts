@@ -19,9 +19,9 @@ import {
   tap,
   toastText,
   waitFor,
-} from '../../../tests/app'
-import { setEndInView } from '../../../tests/intersection'
-import { demo, holdNext, server } from '../../../tests/server'
+} from '@tests/app'
+import { setEndInView } from '@tests/intersection'
+import { demo, holdNext, server } from '@tests/server'
 
 const SEND = 'pages/send/index'
 const TAKE_GOODS = 'pages/send/post/take-goods'

@@ -2,8 +2,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
-import { demo, server } from '../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const GUIDE = 'pages/video/guide'
 

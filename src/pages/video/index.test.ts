@@ -5,9 +5,9 @@ import { API } from '@/config/api'
 import { setVerifyStatus } from '@/config/session'
 import { back, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
-import { placeDemoOrders } from '../../../dev-server/orders'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../tests/app'
-import { demo, server } from '../../../tests/server'
+import { placeDemoOrders } from '@dev-server/orders'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const HISTORY = 'pages/video/index'
 

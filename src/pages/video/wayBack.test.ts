@@ -2,8 +2,8 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
-import { beSignedIn, openPage, routes, see, waitFor } from '../../../tests/app'
-import { demo } from '../../../tests/server'
+import { beSignedIn, openPage, routes, see, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 
 beforeEach(beSignedIn)
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { defineComponent, h } from 'vue'
-import { mountIn } from '../../../tests/component'
-import { openPage, page, see, tap, waitFor } from '../../../tests/app'
+import { mountIn } from '@tests/component'
+import { openPage, page, see, tap, waitFor } from '@tests/app'
 import { back, open, useAsk } from '.'
 import { topLayer } from './hooks'
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { openPage } from '../../../tests/app'
-import { mountIn, topPage } from '../../../tests/component'
+import { openPage } from '@tests/app'
+import { mountIn, topPage } from '@tests/component'
 import WebView from './WebView.vue'
 
 it.each([

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { OrderType, PayType, type OrderRequest } from '@/types/order'
-import { beSignedIn, signInAs, toastText } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { beSignedIn, signInAs, toastText } from '@tests/app'
+import { server } from '@tests/server'
 
 // Only the phone app has Apple's purchases.
 vi.hoisted(() => {

@@ -5,7 +5,7 @@ import { HOST } from '@/config/host'
 import { STORAGE } from '@/config/storage'
 import { notices, toast } from '@/platform/notice'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
-import { server } from '../../../../tests/server'
+import { server } from '@tests/server'
 import {
   doGoogleAuth,
   doWechatAuth,

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { openPage, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { openPage, tap, toastText, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const ANDROID = 'Mozilla/5.0 (Linux; Android 14)'
 const IPHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)'

@@ -5,19 +5,8 @@ import { getVerifyStatus } from '@/config/session'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { FaceResult } from '@/types/verify'
-import {
-  beSignedIn,
-  fill,
-  openPage,
-  page,
-  pickFile,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, fill, openPage, page, pickFile, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const OPENER = 'pages/common/policy/index'
 

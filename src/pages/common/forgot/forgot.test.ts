@@ -3,9 +3,9 @@ import { watch } from 'vue'
 import type { Route } from '@/app/pages'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
-import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
-import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
-import { demo } from '../../../../tests/server'
+import { DEMO_SIGN_IN } from '@dev-server/seed/members'
+import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 
 /** Opens the page above the sign-in page and goes through it, up to the last tap. */
 async function reset(route: Route, placeholder: string, address: string) {

@@ -2,8 +2,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { getMemberSale } from '@/config/session'
-import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const isOffered = () => !page().getByText('确认购买').closest('button')?.disabled
 

@@ -4,9 +4,9 @@ import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getToken } from '@/config/session'
 import { back, open } from '@/platform/pages'
-import { DEMO_SIGN_IN, REFERRAL_CODE } from '../../../../dev-server/seed/members'
-import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { DEMO_SIGN_IN, REFERRAL_CODE } from '@dev-server/seed/members'
+import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const HOME = ['pages/home/index']
 

@@ -3,8 +3,8 @@ import { HOST } from '@/config/host'
 import { getToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { getStorageValue } from '@/platform/storage'
-import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { DEMO_SIGN_IN } from '@dev-server/seed/members'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 
 const LOGIN = 'pages/common/login/index'
 

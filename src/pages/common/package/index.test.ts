@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { setInFront } from '@/platform/pages/stack'
-import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, routes, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 beforeEach(beSignedIn)
 

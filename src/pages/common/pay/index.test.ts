@@ -6,8 +6,8 @@ import { API } from '@/config/api'
 import { open, stack } from '@/platform/pages/stack'
 import { OrderType } from '@/types/order'
 import { VideoStatus } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, holdNext, server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, holdNext, server } from '@tests/server'
 
 const wallet = () => demo().wallet
 const order = () => server.world.orders.at(-1)!

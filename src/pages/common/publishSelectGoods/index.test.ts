@@ -4,20 +4,9 @@ import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
-import { findMember } from '../../../../dev-server/world'
-import {
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { findMember } from '@dev-server/world'
+import { bodiesAt, fill, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const SELECT = 'pages/common/publishSelectGoods/index'
 

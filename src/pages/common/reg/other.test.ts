@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
-import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 it('registers a number, in Chinese whatever the language', async () => {
   await openPage('pages/common/reg/index', undefined, 'en')

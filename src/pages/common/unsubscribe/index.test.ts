@@ -1,19 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
-import { DEMO_SIGN_IN } from '../../../../dev-server/seed/members'
-import {
-  beSignedIn,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  typeCode,
-  waitFor,
-} from '../../../../tests/app'
-import { demo, server, setOffline } from '../../../../tests/server'
+import { DEMO_SIGN_IN } from '@dev-server/seed/members'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '@tests/app'
+import { demo, server, setOffline } from '@tests/server'
 
 const PAGE = 'pages/common/unsubscribe/index'
 const isMember = () => server.world.members.some(({ userName }) => userName === DEMO_SIGN_IN.userName)

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { fill, openPage, page, see, signInAs, waitFor } from '../../../../tests/app'
-import { topPage } from '../../../../tests/component'
-import { server } from '../../../../tests/server'
+import { fill, openPage, page, see, signInAs, waitFor } from '@tests/app'
+import { topPage } from '@tests/component'
+import { server } from '@tests/server'
 
 it('credits a prize once, also when the list is not answered afterwards', async () => {
   signInAs('emma')

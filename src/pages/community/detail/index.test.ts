@@ -2,8 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
-import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { loseAnswer, server } from '../../../../tests/server'
+import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { loseAnswer, server } from '@tests/server'
 
 const DETAIL = 'pages/community/detail/index'
 const activity = (id: number) => server.world.activities.find((one) => one.id === id)!

@@ -5,8 +5,8 @@ import { getToken, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { back, open, relaunch } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page, routes } from '../../../../tests/app'
-import { topPage } from '../../../../tests/component'
+import { beSignedIn, openPage, page, routes } from '@tests/app'
+import { topPage } from '@tests/component'
 
 const SHOW = 'pages/home/ExplosiveVideoList/show'
 

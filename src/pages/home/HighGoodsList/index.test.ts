@@ -1,9 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { back, stack } from '@/platform/pages'
-import { beSignedIn, openPage, page, waitFor } from '../../../../tests/app'
-import { reachEnd } from '../../../../tests/intersection'
-import { demo } from '../../../../tests/server'
+import { beSignedIn, openPage, page, waitFor } from '@tests/app'
+import { reachEnd } from '@tests/intersection'
+import { demo } from '@tests/server'
 
 const rows = () =>
   page()

@@ -2,9 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { reachEnd } from '../../../../tests/intersection'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { reachEnd } from '@tests/intersection'
+import { demo, server } from '@tests/server'
 
 const HOT = 'pages/home/HotCommodityList/index'
 

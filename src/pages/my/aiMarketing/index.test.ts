@@ -3,9 +3,9 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import type { AiMarketingCampaign } from '@/types/aiMarketing'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
-import { placeDemoOrders } from '../../../../dev-server/orders'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { server } from '@tests/server'
+import { placeDemoOrders } from '@dev-server/orders'
 
 const LIST = 'pages/my/aiMarketing/index'
 

@@ -2,20 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
-import {
-  beSignedIn,
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../tests/app'
-import { demo, loseAnswer, server } from '../../../../tests/server'
-import { payableOrders } from '../../../../dev-server/ledger'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, loseAnswer, server } from '@tests/server'
+import { payableOrders } from '@dev-server/ledger'
 
 const CARD = { id: 61 }
 const WITHDRAWAL = 'pages/my/applyWithdrawal/index'

@@ -1,11 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { openPage, page, see, tap, toastText, waitFor } from '@tests/app'
 import { shareText } from './parts/areas'
 
 // The app looks for the browser's storage when it starts.
 const caches = await vi.hoisted(async () => {
-  const { Caches } = await import('../../../../tests/caches')
+  const { Caches } = await import('@tests/caches')
   return (globalThis.caches = new Caches() as unknown as CacheStorage)
 })
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { back, open } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { beSignedIn, fill, openPage, page, routes, tap, toastText, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const AMOUNT = '最低可以充值1元'
 const RATE = '/digital/charge/config/balance/rate'

@@ -2,8 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
 import { LANMSG } from '@/app/store'
 import { API } from '@/config/api'
-import { beSignedIn, openPage, page, see, signInAs, tap, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, see, signInAs, tap, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const INVITE = 'pages/my/invite/index'
 

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import type { PayRecord } from '@/types/wallet'
-import { book } from '../../../../dev-server/ledger'
-import { RECHARGE } from '../../../../dev-server/seed/ledger'
-import { beSignedIn, openPage, page, see } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { book } from '@dev-server/ledger'
+import { RECHARGE } from '@dev-server/seed/ledger'
+import { beSignedIn, openPage, page, see } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const RECORDS = 'pages/my/payRecord/index'
 

@@ -17,8 +17,8 @@ import {
   toastText,
   typeCode,
   waitFor,
-} from '../../../../tests/app'
-import { demo, server, setOffline } from '../../../../tests/server'
+} from '@tests/app'
+import { demo, server, setOffline } from '@tests/server'
 
 // The providers' own apps and screens, which only a phone has.
 vi.mock('@/platform/signIn')

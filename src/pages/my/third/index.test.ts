@@ -2,8 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
-import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const THIRD = 'pages/my/third/index'
 const accounts = () => demo().accounts

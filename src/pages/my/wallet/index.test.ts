@@ -3,8 +3,8 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { WalletTab } from '@/types/wallet'
-import { beSignedIn, openPage, page, pick, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, pick, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const WALLET = 'pages/my/wallet/index'
 const { balance, details, settledDetail } = API.my.wallet

@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { stack } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, see, tap, waitFor } from '../../../../tests/app'
-import { demo } from '../../../../tests/server'
+import { beSignedIn, fill, openPage, page, see, tap, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 
 it('finds what buyers send back by its own number, and leads to it', async () => {
   beSignedIn()

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import type { AfterSaleDetail, OrderLine, SalesOrderDetail } from '@/types/sale'
-import { areas } from '../../../../dev-server/seed/areas'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { areas } from '@dev-server/seed/areas'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const DETAIL = 'pages/order/detail/index'
 

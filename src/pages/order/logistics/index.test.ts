@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openPage, page, see } from '../../../../tests/app'
+import { openPage, page, see } from '@tests/app'
 
 it('shows the way of a parcel, each date above its time', async () => {
   const event = (dateTime: string | null, status: string) => ({ dateTime, status, location: '' })

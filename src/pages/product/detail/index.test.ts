@@ -6,8 +6,8 @@ import { STORAGE } from '@/config/storage'
 import { open, stack, type QueryInput } from '@/platform/pages'
 import { back } from '@/platform/pages/stack'
 import { getStorageValue } from '@/platform/storage'
-import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText } from '@tests/app'
+import { server } from '@tests/server'
 
 const DETAIL = 'pages/product/detail/index'
 const lamp = { id: 5001, dealerId: 201 }

@@ -13,8 +13,8 @@ import {
   tap,
   toastText,
   waitFor,
-} from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+} from '@tests/app'
+import { server } from '@tests/server'
 
 const SAVE = '保存地址信息'
 const saves = () => bodiesAt(API.product.createAddress)

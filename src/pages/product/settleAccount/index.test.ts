@@ -1,20 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { OrderStatus } from '@/types/sale'
-import { statusOf } from '../../../../dev-server/seed/sales'
-import {
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { statusOf } from '@dev-server/seed/sales'
+import { bodiesAt, fill, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const PAY = '立即支付'
 const emma = () => server.world.members.find(({ userName }) => userName === 'emma')!

@@ -3,9 +3,9 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
 import type { SaleVideo, VideoFeedQuery } from '@/types/saleVideo'
-import { beSignedIn, bodiesAt, openPage, page, see, tap, waitFor } from '../../../../tests/app'
-import { topPage } from '../../../../tests/component'
-import { reachEnd } from '../../../../tests/intersection'
+import { beSignedIn, bodiesAt, openPage, page, see, tap, waitFor } from '@tests/app'
+import { topPage } from '@tests/component'
+import { reachEnd } from '@tests/intersection'
 
 const [earbuds, lamp] = [5004, 5001]
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, openPage, page, see, tap } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap } from '@tests/app'
+import { server } from '@tests/server'
 
 const EFFECT = 'pages/send/effect/index'
 

@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
 import { removeStorageValue, setStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
 
 const next = async () => (await see('下一步')).closest('button')!
 const choose = async (role: string, name: string | RegExp) =>

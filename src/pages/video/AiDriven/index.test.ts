@@ -4,8 +4,8 @@ import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, type AigcTask } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const DRIVEN = 'pages/video/AiDriven/index'
 const { updateDraft } = API.video.aigc

@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo } from '../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 
 const video = () =>
   demo().videos.find(({ record }) => record.videoSource === VideoSource.driving && record.taskId)!

@@ -2,9 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { GeneratorRule, VideoSource, VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
-import { hearSounds } from '../../../../tests/sound'
+import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
+import { hearSounds } from '@tests/sound'
 
 const { textToVideo, imageToVideo, imagesAndText, replacement } = VideoSource
 

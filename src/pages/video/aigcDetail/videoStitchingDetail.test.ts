@@ -2,9 +2,9 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
-import { hearSounds } from '../../../../tests/sound'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
+import { hearSounds } from '@tests/sound'
 
 const STITCHED = 'pages/video/aigcDetail/videoStitchingDetail'
 const { generating, generated, failed } = VideoStatus

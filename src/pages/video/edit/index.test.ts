@@ -16,9 +16,9 @@ import {
   tap,
   toastText,
   waitFor,
-} from '../../../../tests/app'
-import { topPage } from '../../../../tests/component'
-import { demo, server } from '../../../../tests/server'
+} from '@tests/app'
+import { topPage } from '@tests/component'
+import { demo, server } from '@tests/server'
 
 const OPENER = 'pages/common/policy/index'
 const HERE = 'pages/video/edit/index'

@@ -2,8 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, VideoStatus, type DigitalVideo } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const DETAIL = 'pages/video/generation/detail'
 const { making, generating, generated, failed } = VideoStatus

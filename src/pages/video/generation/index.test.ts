@@ -15,8 +15,8 @@ import {
   tap,
   toastText,
   waitFor,
-} from '../../../../tests/app'
-import { demo, loseAnswer, server } from '../../../../tests/server'
+} from '@tests/app'
+import { demo, loseAnswer, server } from '@tests/server'
 
 const INPUT = 'pages/video/generation/index'
 const DETAIL = 'pages/video/generation/detail'

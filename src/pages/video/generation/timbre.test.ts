@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { MakingType, VideoSource } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const TIMBRE = 'pages/video/generation/timbre'
 const video = () => demo().videos[0]!

@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { GeneratorType, VideoStatus } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo } from '../../../../tests/server'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 
 const INPUT = 'pages/video/imageToImage/index'
 const PROGRESS = 'pages/video/textToImage/imageGeneration/index'

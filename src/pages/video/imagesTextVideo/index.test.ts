@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { VideoSource, VideoStatus } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo } from '../../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 
 const INPUT = 'pages/video/imagesTextVideo/index'
 const PROGRESS = 'pages/video/imagesTextVideo/videoGeneration'

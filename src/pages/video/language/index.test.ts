@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, test } from 'vitest'
 import { stack } from '@/platform/pages'
 import { MakingType, NOT_CHOSEN } from '@/types/video'
-import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo } from '../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 import { AfterLanguage, setAfterLanguage } from '../parts/wizard'
 
 const LANGUAGE = 'pages/video/language/index'

@@ -1,9 +1,9 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
-import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '../../../../tests/app'
-import { loseAnswer, server } from '../../../../tests/server'
-import { findMember } from '../../../../dev-server/world'
+import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { loseAnswer, server } from '@tests/server'
+import { findMember } from '@dev-server/world'
 
 const LIST = 'pages/video/matrixList/index'
 const TUMBLER = 701

@@ -3,9 +3,9 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { NOT_CHOSEN, VideoSource, VideoStatus } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
-import { hearSounds } from '../../../../tests/sound'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
+import { hearSounds } from '@tests/sound'
 
 const MUSIC = 'pages/video/music/index'
 const CITY_WALK = 802

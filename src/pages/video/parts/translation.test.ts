@@ -2,8 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import { API } from '@/config/api'
 import { ENGLISH } from '@/types/creation'
-import { beSignedIn, toastText } from '../../../../tests/app'
-import { server } from '../../../../tests/server'
+import { beSignedIn, toastText } from '@tests/app'
+import { server } from '@tests/server'
 import { useTranslatedText } from './translation'
 
 const SPANISH = 154

@@ -12,8 +12,8 @@ import {
   tap,
   toastText,
   waitFor,
-} from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+} from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const HERE = 'pages/video/people/add'
 const NEXT = 'pages/video/text/index'

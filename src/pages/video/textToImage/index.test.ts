@@ -3,19 +3,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { GeneratorType, VideoStatus } from '@/types/video'
-import {
-  beSignedIn,
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../tests/app'
-import { demo, server } from '../../../../tests/server'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const INPUT = 'pages/video/textToImage/index'
 const FROM_PICTURES = 'pages/video/imageToImage/index'

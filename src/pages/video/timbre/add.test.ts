@@ -14,9 +14,9 @@ import {
   tap,
   toastText,
   waitFor,
-} from '../../../../tests/app'
-import { plugInMicrophone, record } from '../../../../tests/microphone'
-import { demo, server } from '../../../../tests/server'
+} from '@tests/app'
+import { plugInMicrophone, record } from '@tests/microphone'
+import { demo, server } from '@tests/server'
 
 const ADD = 'pages/video/timbre/add'
 const SCRIPT = 'pages/video/text/index'

@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../tests/app'
-import { demo } from '../../../../tests/server'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo } from '@tests/server'
 
 const INPUT = 'pages/video/videoElementReplacement/index'
 const PROGRESS = 'pages/video/videoElementReplacement/videoGeneration'

@@ -4,20 +4,9 @@ import { API } from '@/config/api'
 import { getToken } from '@/config/session'
 import { googleSignIn, wechatCode } from '@/platform/signIn'
 import { back, open, stack } from '@/platform/pages'
-import { DEMO_IDENTITY, VERIFIED_SIGN_IN } from '../../../../../dev-server/seed/members'
-import {
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  signInAs,
-  tap,
-  toastText,
-  typeCode,
-  waitFor,
-} from '../../../../../tests/app'
-import { server, setOffline } from '../../../../../tests/server'
+import { DEMO_IDENTITY, VERIFIED_SIGN_IN } from '@dev-server/seed/members'
+import { fill, openPage, page, routes, see, signInAs, tap, toastText, typeCode, waitFor } from '@tests/app'
+import { server, setOffline } from '@tests/server'
 import { loadProviders } from './providers'
 
 // The providers' own apps and screens, which only a phone has.

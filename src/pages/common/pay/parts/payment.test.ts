@@ -2,8 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { doSaveOrder } from '@/common/js/util'
 import { OrderType, PayType } from '@/types/order'
-import { beSignedIn, signInAs, toastText } from '../../../../../tests/app'
-import { demo, server, setOffline } from '../../../../../tests/server'
+import { beSignedIn, signInAs, toastText } from '@tests/app'
+import { demo, server, setOffline } from '@tests/server'
 import { createPayment, type Payment } from './payment'
 
 const { wechat, alipay, paypal, beans, reward } = PayType

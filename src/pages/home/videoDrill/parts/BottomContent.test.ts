@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, page, tap, waitFor } from '../../../../../tests/app'
-import { mountIn } from '../../../../../tests/component'
-import { demo, server } from '../../../../../tests/server'
+import { beSignedIn, page, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { demo, server } from '@tests/server'
 import BottomContent from './BottomContent.vue'
 import { searchDrill } from './tasks'
 

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
-import { beSignedIn } from '../../../../../tests/app'
-import { demo, server, setOffline } from '../../../../../tests/server'
+import { beSignedIn } from '@tests/app'
+import { demo, server, setOffline } from '@tests/server'
 import { createDrill } from './drill'
 
 const account = () => demo().warmUps[0]!

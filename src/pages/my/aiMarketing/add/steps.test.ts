@@ -2,20 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
-import {
-  bodiesAt,
-  beSignedIn,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../tests/app'
-import { reachEnd } from '../../../../../tests/intersection'
-import { demo, server } from '../../../../../tests/server'
+import { bodiesAt, beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { reachEnd } from '@tests/intersection'
+import { demo, server } from '@tests/server'
 
 beforeEach(beSignedIn)
 

@@ -3,9 +3,9 @@ import { setRddrawingVideoImg } from '@/common/js/events'
 import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import type { MemberMaterial } from '@/types/material'
-import { beSignedIn, openPage, toastText } from '../../../../../tests/app'
-import { take } from '../../../../../tests/component'
-import { demo, loseAnswer, server } from '../../../../../tests/server'
+import { beSignedIn, openPage, toastText } from '@tests/app'
+import { take } from '@tests/component'
+import { demo, loseAnswer, server } from '@tests/server'
 import { pickTargets } from './pickTargets'
 
 const a: MemberMaterial = { id: 1, url: 'a.mp4', coverPic: 'a.png', title: 'A', realTime: '00:05' }

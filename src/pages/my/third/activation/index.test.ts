@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { stack } from '@/platform/pages'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const ACTIVATION = 'pages/my/third/activation/index'
 const PRICE = '/digital/order/price'

@@ -3,18 +3,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
-import {
-  beSignedIn,
-  bodiesAt,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../tests/app'
-import { demo, holdNext, server } from '../../../../../tests/server'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, holdNext, server } from '@tests/server'
 
 const DETAIL = 'pages/my/third/detail/index'
 const LIST = 'pages/my/third/index'

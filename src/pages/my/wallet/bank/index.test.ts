@@ -13,8 +13,8 @@ import {
   tap,
   toastText,
   waitFor,
-} from '../../../../../tests/app'
-import { demo, loseAnswer } from '../../../../../tests/server'
+} from '@tests/app'
+import { demo, loseAnswer } from '@tests/server'
 
 const CARDS = 'pages/my/wallet/bank/index'
 

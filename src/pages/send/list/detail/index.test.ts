@@ -1,8 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 const DETAIL = 'pages/send/list/detail/index'
 const TEXT = '长'.repeat(61)

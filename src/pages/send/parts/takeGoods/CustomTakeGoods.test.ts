@@ -1,9 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, waitFor } from '../../../../../tests/app'
-import { mountIn } from '../../../../../tests/component'
-import { server } from '../../../../../tests/server'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 import CustomTakeGoods from './CustomTakeGoods.vue'
 
 const onChange = vi.fn()

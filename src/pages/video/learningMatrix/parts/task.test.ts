@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, openPage, toastText, waitFor } from '../../../../../tests/app'
-import { take } from '../../../../../tests/component'
-import { demo, holdNext, server } from '../../../../../tests/server'
+import { beSignedIn, openPage, toastText, waitFor } from '@tests/app'
+import { take } from '@tests/component'
+import { demo, holdNext, server } from '@tests/server'
 import { useStoring } from '../../parts/wizard'
 import { useMatrixTask } from './task'
 

@@ -3,19 +3,9 @@ import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { PublishTimeConfig } from '@/types/matrix'
 import { PublishType } from '@/types/publication'
-import {
-  bodiesAt,
-  openPage,
-  page,
-  routes,
-  see,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../tests/app'
-import { loseAnswer, server } from '../../../../../tests/server'
-import { findMember } from '../../../../../dev-server/world'
+import { bodiesAt, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { loseAnswer, server } from '@tests/server'
+import { findMember } from '@dev-server/world'
 
 const PAGE = 'pages/video/learningMatrix/setPost/index'
 const HERE = 'pages/common/questons/index'

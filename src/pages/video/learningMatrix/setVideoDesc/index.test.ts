@@ -1,19 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { open } from '@/platform/pages'
-import {
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
-import { findMember } from '../../../../../dev-server/world'
+import { bodiesAt, fill, openPage, page, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { server } from '@tests/server'
+import { findMember } from '@dev-server/world'
 
 const HERE = 'pages/common/questons/index'
 const CANDLES = 696

@@ -4,19 +4,9 @@ import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { PublishTimeConfig } from '@/types/matrix'
-import {
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../tests/app'
-import { holdNext, loseAnswer, server } from '../../../../../tests/server'
-import { findMember } from '../../../../../dev-server/world'
+import { bodiesAt, fill, openPage, page, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { holdNext, loseAnswer, server } from '@tests/server'
+import { findMember } from '@dev-server/world'
 
 const PAGE = 'pages/video/matrix/setPost/index'
 const HERE = 'pages/common/questons/index'

@@ -2,20 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
-import {
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
-import { findMember } from '../../../../../dev-server/world'
+import { bodiesAt, fill, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { server } from '@tests/server'
+import { findMember } from '@dev-server/world'
 
 const PAGE = 'pages/video/matrix/setVideoDesc/index'
 const HERE = 'pages/common/questons/index'

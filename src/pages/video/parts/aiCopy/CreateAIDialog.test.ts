@@ -1,9 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../../tests/app'
-import { mountIn } from '../../../../../tests/component'
-import { server, setOffline } from '../../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server, setOffline } from '@tests/server'
 import CreateAIDialog from './CreateAIDialog.vue'
 
 const onSuccThat = vi.fn()

@@ -3,9 +3,9 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { LayerType, type EditorLayer } from '@/types/layer'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
-import { drag, layOutCanvas, shownLayers } from '../../../../../tests/canvas'
-import { demo, loseAnswer, server } from '../../../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
+import { demo, loseAnswer, server } from '@tests/server'
 
 const MATERIAL = 'pages/video/material/show'
 const LILY = 301

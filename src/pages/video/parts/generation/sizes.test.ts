@@ -2,8 +2,8 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { VideoStatus, type AigcTask, type AiImageTask } from '@/types/video'
-import { beSignedIn, bodiesAt, openPage, tap, toastText, waitFor } from '../../../../../tests/app'
-import { demo, server } from '../../../../../tests/server'
+import { beSignedIn, bodiesAt, openPage, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const { making } = VideoStatus
 const { submitTask, imageSubmit } = API.video.aigc

@@ -3,19 +3,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import type { MaterialKind, PickedMaterial } from '@/types/material'
-import {
-  beSignedIn,
-  failVideos,
-  openPage,
-  page,
-  pickFile,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../tests/app'
-import { mountIn } from '../../../../../tests/component'
-import { demo, server } from '../../../../../tests/server'
+import { beSignedIn, failVideos, openPage, page, pickFile, see, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { demo, server } from '@tests/server'
 import ImgVideoMaterial from './ImgVideoMaterial.vue'
 
 beforeEach(async () => {

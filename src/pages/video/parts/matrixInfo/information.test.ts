@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
-import { findMember } from '../../../../../dev-server/world'
-import { openPage, page, see, signInAs } from '../../../../../tests/app'
-import { server } from '../../../../../tests/server'
+import { findMember } from '@dev-server/world'
+import { openPage, page, see, signInAs } from '@tests/app'
+import { server } from '@tests/server'
 import { costRows, voiceNames } from './facts'
 
 const BUNNY = 695

@@ -3,9 +3,9 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { loadLearningMatrixDetail } from '@/common/js/util'
 import type { MatrixTaskShot } from '@/types/learningMatrix'
-import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '../../../../../tests/app'
-import { mountIn } from '../../../../../tests/component'
-import { holdNext, server } from '../../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { holdNext, server } from '@tests/server'
 import LinesEditDialog from './LinesEditDialog.vue'
 
 const { regeneratorAi } = API.video.learningMatrix.setCamera

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '../../../../../tests/app'
-import { mountIn } from '../../../../../tests/component'
-import { demo, server } from '../../../../../tests/server'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { demo, server } from '@tests/server'
 import TimbreList from './TimbreList.vue'
 
 const FRENCH = 157

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
-import { beSignedIn, openPage, page, pick, see, tap, waitFor } from '../../../../../../tests/app'
-import { server } from '../../../../../../tests/server'
+import { beSignedIn, openPage, page, pick, see, tap, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 beforeEach(beSignedIn)
 

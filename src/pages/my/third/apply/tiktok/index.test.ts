@@ -4,18 +4,8 @@ import { STORAGE } from '@/config/storage'
 import { notices } from '@/platform/notice'
 import { stack } from '@/platform/pages'
 import { removeStorageValue } from '@/platform/storage'
-import {
-  beSignedIn,
-  fill,
-  openPage,
-  page,
-  pick,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../../tests/app'
-import { server } from '../../../../../../tests/server'
+import { beSignedIn, fill, openPage, page, pick, see, tap, toastText, waitFor } from '@tests/app'
+import { server } from '@tests/server'
 
 beforeEach(async () => {
   beSignedIn()

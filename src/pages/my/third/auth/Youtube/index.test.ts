@@ -2,8 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '../../../../../../tests/app'
-import { demo, server } from '../../../../../../tests/server'
+import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const AUTH = 'pages/my/third/auth/Youtube/index'
 const accounts = () => demo().accounts

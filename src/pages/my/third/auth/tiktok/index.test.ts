@@ -5,18 +5,8 @@ import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { getStorageValue, removeStorageValue } from '@/platform/storage'
-import {
-  beSignedIn,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../../tests/app'
-import { demo, server } from '../../../../../../tests/server'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const AUTH = 'pages/my/third/auth/tiktok/index'
 const ACCOUNTS = 'pages/my/third/index'

@@ -2,18 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { open } from '@/platform/pages'
-import {
-  beSignedIn,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../../tests/app'
-import { demo, server } from '../../../../../../tests/server'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const account = () => demo().accounts[0]!
 const passwords = () => page().getAllByPlaceholderText<HTMLInputElement>('登录密码')

@@ -4,18 +4,8 @@ import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, open } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
-import {
-  beSignedIn,
-  fill,
-  openPage,
-  page,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../../tests/app'
-import { demo, holdNext, server } from '../../../../../../tests/server'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, holdNext, server } from '@tests/server'
 
 const SET_PROFILE = 'pages/my/third/detail/tiktok/setProfile'
 const account = () => demo().accounts[0]!

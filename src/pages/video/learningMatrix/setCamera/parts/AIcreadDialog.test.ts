@@ -2,9 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../../../tests/app'
-import { mountIn } from '../../../../../../tests/component'
-import { server } from '../../../../../../tests/server'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 import AIcreadDialog from './AIcreadDialog.vue'
 
 const onUpdateText = vi.fn()

@@ -1,10 +1,10 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '../../../../../../tests/app'
-import { mountIn } from '../../../../../../tests/component'
-import { server } from '../../../../../../tests/server'
-import { hearSounds } from '../../../../../../tests/sound'
+import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
+import { hearSounds } from '@tests/sound'
 import MusiceComponent from './MusiceComponent.vue'
 
 beforeEach(async () => {

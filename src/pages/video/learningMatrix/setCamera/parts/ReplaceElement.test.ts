@@ -5,19 +5,10 @@ import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { MatrixTaskShot } from '@/types/learningMatrix'
-import {
-  beSignedIn,
-  openPage,
-  page,
-  pickFile,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '../../../../../../tests/app'
-import { layOutCanvas } from '../../../../../../tests/canvas'
-import { mountIn } from '../../../../../../tests/component'
-import { server } from '../../../../../../tests/server'
+import { beSignedIn, openPage, page, pickFile, see, tap, toastText, waitFor } from '@tests/app'
+import { layOutCanvas } from '@tests/canvas'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 import ReplaceElement from './ReplaceElement.vue'
 
 const shotVideoUrl = 'http://localhost:8787/media/clips/candle.mp4'
