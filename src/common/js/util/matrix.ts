@@ -59,7 +59,3 @@ export function saveLearningMatrixAccounts(
 export function loadLearningMatrixDetail(id: Segment, options?: CallOptions) {
   return SERVICE.POSTREQUEST<MatrixTask>(API.video.learningMatrix.other.detail(id), {}, options)
 }
-
-export function saveLearningMatrixPublish(body: object) {
-  return SERVICE.POSTREQUEST(API.video.learningMatrix.other.updatePublish, body)
-}
