@@ -14,10 +14,11 @@ export interface Attempt {
   payType?: PayType
 }
 
-/** Those that were left alone for long are forgotten. */
-const NEWEST = 500
+type Named = [name: string, attempt: Attempt]
 
-const all = () => (getStorageValue(ATTEMPTS) || []) as [name: string, attempt: Attempt][]
+const MOST = 500
+
+const all = () => (getStorageValue(ATTEMPTS) || []) as Named[]
 const others = (name: string) => all().filter(([known]) => known !== name)
 
 /** Servers write the same id as a number or as a text. */
@@ -38,7 +39,12 @@ export function isUnanswered(name: string): boolean {
   return attempt !== undefined && attempt.takenAt === undefined
 }
 
-export const keepAttempt = (name: string, attempt: Attempt): void =>
-  setStorageValue(ATTEMPTS, [...others(name), [name, attempt]].slice(-NEWEST))
+/** The oldest give way, but none that is unanswered: a payment must not be forgotten for many publications. */
+export function keepAttempt(name: string, attempt: Attempt): void {
+  const attempts: Named[] = [...others(name), [name, attempt]]
+  let surplus = attempts.length - MOST
+  const kept = attempts.filter(([, { takenAt }]) => takenAt === undefined || surplus-- <= 0)
+  setStorageValue(ATTEMPTS, kept)
+}
 
 export const forgetAttempt = (name: string): void => setStorageValue(ATTEMPTS, others(name))
