@@ -85,7 +85,7 @@ export async function deviceRequest(call: HttpRequest): Promise<HttpReply> {
 
 /** Without a host the browser would ask the app's own site. */
 export function hasHost(url: string): boolean {
-  return /^https?:\/\/[^/?#]/.test(url)
+  return /^https?:\/\/[^/?#:]/.test(url)
 }
 
 function failure(errMsg: string): HttpFailure {

@@ -1,23 +1,117 @@
-/** The chosen AI presenter device. */
-export interface LiveFindDevice {
+/** What each kind of machine calls itself, in records, codes, heartbeats and the live socket. */
+export const LiveDeviceType = { controlPhone: 1, livePhone: 2, pc: 3, aiServer: 4 } as const
+
+/** The kind of a live link, the query `t` of the pages that link devices. */
+export const LinkKind = { ai: 1, ownVoice: 2 } as const
+export type LinkKind = (typeof LinkKind)[keyof typeof LinkKind]
+
+/** Where devices take and give their pictures; the same on every device. */
+export interface StreamAddresses {
+  pushProtocol: string
+  pushUrl: string
+  pullProtocol: string
+  pullUrl: string
+}
+
+/** The chosen AI live server. What the older pages store has `deviceNo` and `aiDeviceName`, the newer ones `deviceName`. */
+export interface LiveFindDevice extends Partial<StreamAddresses> {
   ip?: string
+  webPort?: string | number
+  rtmpPort?: string | number
+  deviceId?: string
+  deviceType?: number
+  deviceName?: string
+  wifiId?: string
+  deviceNo?: string
+  aiDeviceName?: string
+  online?: boolean
+}
+
+/** The PC live suite as the newer pages bind it. */
+export interface BoundPc extends Partial<StreamAddresses> {
+  deviceId?: string
+  deviceType?: number
+  deviceName?: string
+  ip?: string
+  port?: string | number
+  wifiId?: string
+  rtmpPort?: string | number
   webPort?: string | number
 }
 
-/** The bound PC suite or phone. */
-export interface LiveBindDevice {
+/** The PC live suite as the older pages bind it, merged with the chosen AI live server, whose `ip` is not the PC's. */
+export interface FirstBoundPc extends LiveFindDevice {
+  liveIpAddr: string
+  livePcPort?: string | number
+  liveDeviceId?: string
+  liveDeviceType?: number
+  liveDeviceName?: string
+  liveWifiId?: string
+  controlDeviceId?: string
+  controlDeviceName?: string
+  controlIpAddr?: string
+  controlWifiId?: string
+  /** "1": a person, "2": AI before the camera. */
+  liveType?: string
+  memberId?: string | number
+  shortVideoAccountId?: string | number
+  cameraType?: number
+}
+
+export type LiveBindDevice = BoundPc | FirstBoundPc
+
+/** What the PC live suite shows as a code. Older suites say `ip` and `pcPort`. */
+export interface PcPairingCode {
+  liveDeviceType?: number
+  deviceId?: string
+  deviceName?: string
+  ipAddr?: string
+  ip?: string
+  wifiId?: string
+  port?: string | number
+  pcPort?: string | number
+}
+
+/** One AI live server of those that a PC live suite knows. */
+export interface ListedServer {
+  name: string
   ip?: string
   port?: string | number
+  rtmpPort?: string | number
 }
+
+/** A device's plain answer, without the API server's envelope. */
+export interface DeviceReply<T = unknown> {
+  code?: number
+  msg?: string
+  data?: T
+}
+
+export const DeviceReplyCode = { done: 0, refused: 1, noProgram: -1, notReady: -2 } as const
 
 export interface DeviceLiveStatus {
   /** Set while a broadcast runs. */
   status?: unknown
 }
 
+/** What the API server knows of a live phone; a reply without data knows nothing yet. */
+export interface LivePhoneStatus {
+  token?: string
+  /** "1": a control phone has joined. */
+  joinControl?: string
+  avatar?: string
+  liveSessionNo?: string
+  ip?: string
+  webPort?: string | number
+  rtmpPort?: string | number
+  memberId?: string | number
+  enableStartLive?: boolean
+  disableStartReason?: string
+  bgType?: number
+}
+
 export interface NetworkStatusSync {
   deviceId: string
-  /** 1: the phone that controls, 2: the phone that plays. */
-  deviceType: 1 | 2
+  deviceType: typeof LiveDeviceType.controlPhone | typeof LiveDeviceType.livePhone
   wifiId: string
 }

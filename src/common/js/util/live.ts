@@ -1,22 +1,54 @@
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
-import type { DeviceLiveStatus, LiveBindDevice, LiveFindDevice, NetworkStatusSync } from '@/types/liveDevice'
+import type {
+  BoundPc,
+  DeviceLiveStatus,
+  LiveBindDevice,
+  LiveFindDevice,
+  NetworkStatusSync,
+  StreamAddresses,
+} from '@/types/liveDevice'
 import { dataOf } from './replies'
 
-/** The address of an AI presenter device; '' when none is known. */
-export function getDeviceWebUrl(device: LiveFindDevice | ''): string {
+/** The address of the AI live server; '' when none is known. */
+export function getDeviceWebUrl(device: Pick<LiveFindDevice, 'ip' | 'webPort'> | ''): string {
   return device ? deviceAddress(device.ip, device.webPort) : ''
 }
 
-/** The address of a bound PC suite or phone, or of one whose pairing code was scanned. */
+/** The address of the PC live suite; '' when none is bound. */
 export function getDeviceUrl(device: LiveBindDevice | ''): string {
-  return device ? deviceAddress(device.ip, device.port) : ''
+  const { ip, port } = boundPc(device)
+  return deviceAddress(ip, port)
+}
+
+/** Where the bound PC is. In an older record `ip` is the AI live server's, even where the PC's own address is empty. */
+export function boundPc(device: LiveBindDevice | ''): Pick<BoundPc, 'ip' | 'port' | 'deviceId'> {
+  if (!device) return {}
+  if (!('liveIpAddr' in device)) return device
+  return { ip: device.liveIpAddr, port: device.livePcPort, deviceId: device.liveDeviceId }
 }
 
 function deviceAddress(ip: string | undefined, port: string | number | undefined): string {
-  const host = (ip || '') + (port ? `:${port}` : '')
+  const host = hostAndPort(ip, port)
   return host && `http://${host}`
+}
+
+const hostAndPort = (ip: string | undefined, port: string | number | undefined) =>
+  (ip || '') + (port ? `:${port}` : '')
+
+/** The same on every AI live server: the camera's picture in, the finished picture out. */
+export const STREAM_ADDRESSES: StreamAddresses = {
+  pushProtocol: 'rtmp',
+  pushUrl: '/live/push/camera/prod',
+  pullProtocol: 'rtmp',
+  pullUrl: '/live/pull/ai/prod',
+}
+
+/** Where a session's camera picture goes and where its finished picture comes from. */
+export function sessionStreams({ ip, rtmpPort }: Pick<LiveFindDevice, 'ip' | 'rtmpPort'>) {
+  const host = `rtmp://${hostAndPort(ip, rtmpPort)}`
+  return { streamIn: host + STREAM_ADDRESSES.pushUrl, streamOut: host + STREAM_ADDRESSES.pullUrl }
 }
 
 /** Whether a broadcast runs on the device, asked past the server. */

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { readPcCode, readServerCode } from './deviceCodes'
+import { getDeviceUrl, getDeviceWebUrl } from './util/live'
+
+const code = (fields: object) => JSON.stringify(fields)
+
+test.each([
+  [
+    { ipAddr: '192.168.1.20', port: 5001 },
+    { ipAddr: '192.168.1.20', port: 5001, pcPort: 0 },
+  ],
+  [
+    { ipAddr: 'studio-pc.local', pcPort: '5002' },
+    { ipAddr: 'studio-pc.local', port: 0, pcPort: 5002 },
+  ],
+  [
+    { ip: '10.0.0.7', port: '' },
+    { ip: '10.0.0.7', port: 0, pcPort: 0 },
+  ],
+  [{ ipAddr: 'evil.example/take?x=' }, undefined],
+  [{ ipAddr: 'member@evil.example' }, undefined],
+  [{ ipAddr: '10.0.0.7', port: '80/take' }, undefined],
+  [{ ipAddr: '10.0.0.7', port: 70000 }, undefined],
+  [{ ipAddr: ['10.0.0.7'] }, undefined],
+  [{ deviceId: 'pc' }, undefined],
+])('a PC code %j is read as %j', (fields, read) => {
+  expect(readPcCode(code(fields))).toEqual(read)
+})
+
+test('a code that is no device gives nothing', () => {
+  for (const text of ['https://quvimora.example', '"text"', 'null', '']) {
+    expect(readPcCode(text)).toBeUndefined()
+    expect(readServerCode(text)).toBeUndefined()
+  }
+  expect(readServerCode(code({ aiDeviceIp: '10.0.0.8' }))).toBe('10.0.0.8')
+  expect(readServerCode(code({ aiDeviceIp: 'http://10.0.0.8' }))).toBeUndefined()
+})
+
+test('commands go to the PC itself, not to the AI live server of an older record', () => {
+  expect(getDeviceUrl({ ip: '10.0.0.7', port: 5000 })).toBe('http://10.0.0.7:5000')
+  expect(getDeviceUrl({ liveIpAddr: '10.0.0.7', livePcPort: 5000, ip: '10.0.0.8' })).toBe(
+    'http://10.0.0.7:5000',
+  )
+  expect(getDeviceUrl({ liveIpAddr: '', ip: '10.0.0.8' })).toBe('')
+  expect(getDeviceUrl('')).toBe('')
+  expect(getDeviceWebUrl({ ip: '10.0.0.8', webPort: 8010 })).toBe('http://10.0.0.8:8010')
+  expect(getDeviceWebUrl({ ip: '10.0.0.8' })).toBe('http://10.0.0.8')
+})

@@ -1,0 +1,92 @@
+import type { EditorLayer } from './layer'
+import type { ShortVideoAccount } from './thirdAccount'
+
+/** Who stands before the camera: a person, or AI with the videos of earlier lives. */
+export const AnchorType = { person: 1, ai: 2 } as const
+export const LiveBgType = { real: 1, virtual: 2 } as const
+export const LiveCameraType = { phone: 2, pc: 3 } as const
+export const PromptVoiceFlag = { on: 1, off: 2 } as const
+export const LiveStatus = { waiting: '0', live: '1', ended: '2' } as const
+
+/** One text that a scene speaks. */
+export interface SceneText {
+  id?: number
+  liveSessionId?: number
+  liveSessionNo?: string
+  /** With the id the name of the text's recording on the AI live server. */
+  turnNo?: number
+  languageId?: string | number
+  languageName?: string
+  realText?: string
+  aiText?: string
+  /** '' lets the server translate anew. */
+  translateText?: string
+  sceneId?: number
+  expertUrl?: string
+  replyUrl?: string
+  replyCover?: string
+  replyDuration?: string
+  goodsReplyCount?: number
+  noGoodsReplyCount?: number
+}
+
+export interface LiveScene {
+  id?: number
+  liveSessionId?: number
+  liveSessionNo?: string
+  sceneName?: string
+  /** 1: the scene sells a product. */
+  sellGoodsFlag?: number
+  productId?: string | number
+  goodsImg?: string
+  goodsName?: string
+  /** The voice's name on the AI live server. */
+  liveTimbreId?: string
+  sceneTextList?: SceneText[]
+}
+
+/** An account with the language that it speaks in a session. */
+export interface SessionAccount extends ShortVideoAccount {
+  sessionLanguageId?: string | number
+  sessionLanguageName?: string
+}
+
+export interface LiveSession {
+  id?: number
+  liveSessionNo: string
+  title?: string
+  liveType?: number
+  bgType?: number
+  cameraType?: number
+  promptVoiceFlag?: number
+  liveTime?: string
+  /** As typed. */
+  delayMins?: string | number
+  aiDeviceId?: string
+  aiDeviceName?: string
+  liveDeviceId?: string
+  /** Where the phone's camera picture goes, and where the finished picture comes from. */
+  streamIn?: string
+  streamOut?: string
+  liveStatus?: string
+  shortVideoAccountList?: SessionAccount[]
+  topicId?: number
+  bgUrl?: string
+  editorLayers?: EditorLayer[]
+  sceneList?: LiveScene[]
+}
+
+export interface SessionsOfDay {
+  date: string
+  sessionList: LiveSession[]
+}
+
+export interface LiveTheme {
+  id: number
+  name: string
+  picUrl?: string
+  /** `bgType` 2: the background is a video. */
+  bgImgUrlList?: { url: string; bgType: number }[]
+  bgMusicList?: { name: string; url: string }[]
+  editorLayers?: EditorLayer[]
+}
