@@ -9,7 +9,6 @@ import type {
   NetworkStatusSync,
   StreamAddresses,
 } from '@/types/liveDevice'
-import { dataOf } from './replies'
 
 /** The address of the AI live server; '' when none is known. */
 export function getDeviceWebUrl(device: Pick<LiveFindDevice, 'ip' | 'webPort'> | ''): string {
@@ -51,16 +50,14 @@ export function sessionStreams({ ip, rtmpPort }: Pick<LiveFindDevice, 'ip' | 'rt
   return { streamIn: host + STREAM_ADDRESSES.pushUrl, streamOut: host + STREAM_ADDRESSES.pullUrl }
 }
 
-/** Whether a broadcast runs on the device, asked past the server. */
+/** Whether a broadcast runs on the AI live server, asked past the API server. */
 export function loadDeviceLiveStatus(device: LiveFindDevice | '') {
-  const address = getDeviceWebUrl(device) + API.live.device.liveStatus
-  return SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(address, {}, { showErrMsg: false })
+  return SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(getDeviceWebUrl(device) + API.live.device.liveStatus)
 }
 
-/** Anything set means that the device is occupied. */
+/** Whether the API server knows the PC on air: anything set as `data`. */
 export function loadLiveStatus(deviceId: Segment) {
-  const path = API.live.live.liveStatus(deviceId)
-  return dataOf(SERVICE.GETREQUEST(path, {}, { showLoading: false }), (status) => status)
+  return SERVICE.GETREQUEST(API.live.live.liveStatus(deviceId), {}, { showLoading: false })
 }
 
 export function doSyncNetworkStatus(body: NetworkStatusSync) {

@@ -1,0 +1,54 @@
+import { LANMSG } from '@/app/store'
+import { usePolling } from '@/common/js/polling'
+import { showToast } from '@/common/js/util'
+import { boundPc, getDeviceWebUrl, loadDeviceLiveStatus, loadLiveStatus } from '@/common/js/util/live'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
+import { loading } from '@/platform/notice'
+import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
+import type { ReplyEnvelope } from '@/types/reply'
+
+/** Whether a live can begin: neither the AI live server nor the bound PC is on air. The member is told why not. */
+export const isFreeToStart = () => loading.during(checkDevices())
+
+async function checkDevices(): Promise<boolean> {
+  const server = await loadDeviceLiveStatus(getLiveFindDevice())
+  if (!server) return false
+  if (server.status) return refuse(LANMSG.components.playAlertLiveStatusTips)
+  const { deviceId } = boundPc(getLiveBindDevice())
+  if (!deviceId) return true
+  const pc = await loadLiveStatus(deviceId)
+  if (pc?.code !== 0) return false
+  return pc.data ? refuse(LANMSG.components.playAlertDeviceStatusTips) : true
+}
+
+function refuse(reason: string): false {
+  showToast(reason)
+  return false
+}
+
+/** Why the AI live server will not get a session's program ready. */
+export const programFailure = ({ code, msg }: DeviceReply): string =>
+  code === DeviceReplyCode.noProgram ? LANMSG.live.controlTipsReadyNoList : msg || LANMSG.connectFail
+
+/**
+ * Asks the AI live server how far the session's program is, until `take` is content with an answer. Of the questions without
+ * one only the first in a row is told.
+ */
+export function useProgram(liveSessionNo: () => string, take: (answer: DeviceReply) => boolean) {
+  const polling = usePolling<DeviceReply>({
+    every: 2000,
+    async ask(): Promise<ReplyEnvelope<DeviceReply> | undefined> {
+      const address = getDeviceWebUrl(getLiveFindDevice()) + API.live.device.programReady
+      const answer = await SERVICE.POSTREQUESTDEVICE<DeviceReply>(
+        address,
+        { liveSessionNo: liveSessionNo() },
+        { showErrMsg: !polling.failure.value },
+      )
+      return answer && { code: 0, data: answer }
+    },
+    take: (answer) => take(answer ?? {}),
+  })
+  return polling
+}
