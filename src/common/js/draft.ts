@@ -46,6 +46,8 @@ export interface Draft<T extends object> extends EditedRecord<T> {
   readonly failure?: Failure
   /** Asks the server for the record, and takes what it tells. */
   load: () => Promise<void>
+  /** The last load, which may be under way. */
+  readonly news?: Promise<void>
 }
 
 /** Fields of a record as the member has left them, and as the server had them then. */
@@ -68,10 +70,11 @@ export function useDraft<T extends object>(
   })
   const draft = Object.assign(editedRecord<T>(earlier), {
     failure: undefined as Failure | undefined,
+    news: undefined as Promise<void> | undefined,
     load() {
       draft.awaitNews()
       draft.failure = undefined
-      return take(newest(ask, draft.data !== undefined, draft.load))
+      return (draft.news = take(newest(ask, draft.data !== undefined, draft.load)))
     },
   })
   return draft

@@ -4,6 +4,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
+import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
 import type { LearningMatrixStep, MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useRecord } from '../../parts/wizard'
 
@@ -20,6 +21,12 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   const task = useRecord(loadLearningMatrixDetail, written)
   const quietly = { showLoading: false }
   let storing: Promise<boolean> | undefined
+
+  // Pages above change the task too. What is changed here before their news have come would take that back.
+  const page = usePage()
+  let wasCovered = false
+  onHide(() => (wasCovered = !isOnTop(page)))
+  onShow(() => wasCovered && task.news && void loading.during(task.news))
 
   async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
     const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)

@@ -1,7 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { back, stack } from '@/platform/pages'
+import { notices } from '@/platform/notice'
+import { back, open, stack } from '@/platform/pages'
 import {
   beSignedIn,
   bodiesAt,
@@ -149,6 +150,21 @@ it('needs own videos for every shot of a text, whose lengths it knows wherever t
   await waitFor(() => expect(page().getAllByText('已完成')).toHaveLength(3))
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([EDITOR, FIGURE]))
+})
+
+it('takes no taps until it has what the library has put into a shot', async () => {
+  await openEditor()
+  await tapOf(0, '替换镜头模式')
+  open('pages/common/questons/index')
+  shots()[0]!.matrixTaskShotMaterialList = [
+    { userUploadVideoUrl: 'picked.mp4', userUploadVideoNumberTime: 5 },
+  ]
+  const release = holdNext(other.detail(BLENDER))
+  back()
+  await waitFor(() => expect(notices.loading).toBeDefined())
+  release()
+  await see('已上传5秒/不低于5秒')
+  expect(notices.loading).toBeUndefined()
 })
 
 it('sends the last state of a switch, and speaks no lines over the sound of the source', async () => {

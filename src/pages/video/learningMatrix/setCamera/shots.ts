@@ -5,6 +5,7 @@ import { deepClone } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { videoInfo } from '@/platform/media'
+import { onShow, usePage } from '@/platform/pages'
 import {
   LearningMatrixStep,
   ShotType,
@@ -62,23 +63,25 @@ export function useShots(task: MatrixTaskDraft) {
     settling.set(what, after(SETTLED, run))
   }
 
+  const page = usePage()
   /** Videos that are asked for their own length, which the server does not know. */
   const asked = new Set<string>()
   const unknown = () =>
     list.value
       .flatMap(({ matrixTaskShotMaterialList: own = [] }) => own)
       .filter((row) => row.userUploadVideoUrl && !Number(row.userUploadVideoNumberTime))
-  watch(
-    () => unknown().map((row) => row.userUploadVideoUrl!),
-    (urls) => urls.forEach((url) => asked.has(url) || void measure(url)),
-    { immediate: true },
-  )
+  const measureAll = () => {
+    for (const { userUploadVideoUrl: url } of unknown()) if (url && !asked.has(url)) void measure(url)
+  }
+  watch(() => unknown().map((row) => row.userUploadVideoUrl), measureAll)
+  onShow(measureAll)
 
   async function measure(url: string) {
     asked.add(url)
     const { duration } = await videoInfo(url)
-    // Asked again with the next change.
-    if (!duration || !Number.isFinite(duration)) return void asked.delete(url)
+    await task.news
+    // Asked again with the next change, or when the page is shown anew: the one above may be changing the shots.
+    if (!duration || !Number.isFinite(duration) || !page.shown) return void asked.delete(url)
     for (const row of unknown()) if (row.userUploadVideoUrl === url) Object.assign(row, lengthOf(duration))
     await store()
   }
