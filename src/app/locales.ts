@@ -139,6 +139,8 @@ export const locales = {
   'system.copyFailed': { 'zh-Hans': '复制失败', en: 'Copying failed' },
   'system.album': { 'zh-Hans': '从相册选择', en: 'Choose from album' },
   'system.camera': { 'zh-Hans': '拍摄', en: 'Use camera' },
+  'system.noCamera': { 'zh-Hans': '无法打开相机', en: 'The camera cannot be opened' },
+  'system.scan': { 'zh-Hans': '将二维码放入框内', en: 'Hold the QR code in the frame' },
   'system.openPage': {
     'zh-Hans': '即将打开新页面，是否继续？',
     en: 'A new page is about to open. Continue?',

@@ -1,5 +1,7 @@
-import { createApp } from 'vue'
-import CameraView from './CameraView.vue'
+import { createApp, type App, type Component } from 'vue'
+import { untilLeft } from './pages'
+import { cameraAllowed } from './permissions'
+import { inShell } from './shell'
 
 export type MediaKind = 'image' | 'video'
 export type CameraSide = 'back' | 'front'
@@ -9,6 +11,7 @@ export async function openCamera(
   kind: MediaKind,
   side: CameraSide,
 ): Promise<MediaStream | 'refused' | undefined> {
+  if (inShell && !(await cameraAllowed())) return 'refused'
   try {
     return await navigator.mediaDevices.getUserMedia({
       video: {
@@ -23,17 +26,32 @@ export async function openCamera(
   }
 }
 
-/** Takes a picture or records a video in the app itself; nothing when the member closes the camera. */
-export function takeHere(stream: MediaStream, kind: MediaKind, side: CameraSide): Promise<File | undefined> {
-  const host = document.body.appendChild(document.createElement('div'))
-  return new Promise((resolve) => {
-    const onDone = (file?: File) => {
-      view.unmount()
-      host.remove()
-      for (const track of stream.getTracks()) track.stop()
-      resolve(file)
-    }
-    const view = createApp(CameraView, { stream, kind, mirrored: side === 'front', onDone })
-    view.mount(host)
-  })
+export function closeCamera(stream: MediaStream): void {
+  for (const track of stream.getTracks()) track.stop()
+}
+
+/**
+ * Shows a camera's pictures over everything until the view tells that it is done, and with what. Nothing when the page
+ * beneath is left before.
+ */
+export async function showCamera<Result>(
+  view: Promise<{ default: Component }>,
+  { stream, ...props }: { stream: MediaStream } & Record<string, unknown>,
+  left = untilLeft(),
+): Promise<Result | undefined> {
+  const host = document.createElement('div')
+  let app: App | undefined
+  try {
+    const { default: loaded } = await view
+    return await new Promise<Result | undefined>((resolve) => {
+      if (left.aborted) return resolve(undefined)
+      left.addEventListener('abort', () => resolve(undefined))
+      app = createApp(loaded, { ...props, stream, onDone: resolve })
+      app.mount(document.body.appendChild(host))
+    })
+  } finally {
+    app?.unmount()
+    host.remove()
+    closeCamera(stream)
+  }
 }

@@ -1,3 +1,5 @@
+import { toast } from './notice'
+
 interface RequestWatcher {
   /** Receives the Android names of the permissions that the system now asks the member for. */
   asked(names: string[]): void
@@ -22,6 +24,9 @@ export async function ask<T>(names: string[], request: () => Promise<T>): Promis
     for (const watcher of [...watchers]) watcher.done()
   }
 }
+
+/** Says why nothing opens. */
+export const tellRefusal = () => toast('权限已经被拒绝，请前往设置中开启')
 
 /** Asks for the camera where that has not been settled; the phone app only, a browser asks by itself. */
 export async function cameraAllowed(): Promise<boolean> {

@@ -76,11 +76,12 @@ async function pickFile(
   if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure('No Permission')
 
   if (source === 'camera' && !hasCameraApp) {
-    const { openCamera, takeHere } = await loading.during(import('./camera'))
+    const { openCamera, showCamera } = await loading.during(import('./camera'))
     const stream = await loading.during(openCamera(kind, side))
     if (stream === 'refused') throw failure('No Permission')
     if (stream) {
-      const file = await takeHere(stream, kind, side)
+      const view = import('./CameraView.vue')
+      const file = await showCamera<File>(view, { stream, kind, mirrored: side === 'front' })
       if (!file) throw failure('cancel')
       return file
     }

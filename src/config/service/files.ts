@@ -1,7 +1,8 @@
 import { releaseFile } from '@/platform/files'
 import { systemText } from '@/platform/locale'
-import { loading, toast } from '@/platform/notice'
+import { loading } from '@/platform/notice'
 import { currentAsk } from '@/platform/pages'
+import { tellRefusal } from '@/platform/permissions'
 import { pickImage, pickVideo } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -21,7 +22,7 @@ export interface FileTarget {
 export function showRefusal(failure: unknown): boolean {
   const { errMsg = '' } = failure as { errMsg?: string }
   const refused = errMsg.endsWith(':fail No Permission')
-  if (refused) toast('权限已经被拒绝，请前往设置中开启')
+  if (refused) tellRefusal()
   return refused
 }
 
