@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { beSignedIn, openPage, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
-import { demo, holdNext, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
 import { useStoring } from '../../parts/wizard'
 import { useMatrixTask } from './task'
 
@@ -73,14 +73,33 @@ it('brings no old picture back while a new one is drawn, even if it is never tol
   const request = { id: shot!.id, matrixTaskId: REDRAWN, reGeneratorIndex: 0, resubmitPrompt: '' }
   const drawing = task.redraw(request)
   await waitFor(() => expect(picture()).not.toBe(old))
+  const redrawn = picture()
   shot!.startAiPeople = 1
   const storing = task.store()
   server.failNext(other.detail(REDRAWN), { code: 500 })
   drawn()
-  expect((await drawing)?.data).toBe(picture())
-  expect(await storing).toBe(true)
+  expect([await drawing, await storing]).toEqual([true, true])
   expect(record().matrixTaskShotList![0]).toMatchObject({
     startAiPeople: 1,
-    waitConfirmPicList: [{ replacePic: (await drawing)?.data }],
+    waitConfirmPicList: [{ replacePic: redrawn }],
   })
+})
+
+it('has a picture drawn anew once where the answer is lost, and again when the member asks again', async () => {
+  const { task, isLoaded } = await openTask()
+  await isLoaded
+  const requests = bodiesAt(setCamera.resubmitShot)
+  const shown = () => task.data!.matrixTaskShotList![0]!.waitConfirmPicList![0]!.replacePic
+  const request = {
+    ...{ id: task.data!.matrixTaskShotList![0]!.id, matrixTaskId: REDRAWN },
+    ...{ reGeneratorIndex: 0, resubmitPrompt: '' },
+  }
+  const seen = [shown()]
+  loseAnswer(setCamera.resubmitShot)
+  for (let times = 1; times <= 2; times++) {
+    expect(await task.redraw(request)).toBe(true)
+    expect(shown()).toBe(record().matrixTaskShotList![0]!.waitConfirmPicList![0]!.replacePic)
+    seen.push(shown())
+    expect([new Set(seen).size, requests.length]).toEqual([times + 1, times])
+  }
 })

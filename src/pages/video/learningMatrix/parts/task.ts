@@ -1,4 +1,4 @@
-import { loadLearningMatrixDetail } from '@/common/js/util'
+import { deepClone, loadLearningMatrixDetail } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -9,6 +9,9 @@ import type { LearningMatrixStep, MatrixTask, ShotRegenerateRequest } from '@/ty
 import { useRecord } from '../../parts/wizard'
 
 const { other, setCamera } = API.video.learningMatrix
+
+const pictureOf = ({ id, reGeneratorIndex }: ShotRegenerateRequest, task?: MatrixTask) =>
+  task?.matrixTaskShotList?.find((shot) => shot.id === id)?.waitConfirmPicList?.[reGeneratorIndex]
 
 /**
  * The learning matrix that the page's query names, loaded anew with each showing, and the one way to save it: one save goes
@@ -47,17 +50,20 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
     return storing
   }
 
-  /** The answer to that save tells only where the new picture lies. */
-  async function takePicture({ id, reGeneratorIndex }: ShotRegenerateRequest, replacePic?: string) {
-    const reply = await loadLearningMatrixDetail(task.data!.id, { ...quietly, isChange: false })
-    if (reply?.code === 0) task.take(reply.data)
-    const shots = reply?.data?.matrixTaskShotList
+  /** Takes over what has been redrawn. All else in the shots the member may have changed meanwhile. */
+  function takePictures(record?: MatrixTask) {
+    task.take(record)
     for (const shot of task.data!.matrixTaskShotList ?? []) {
-      const pictures = shots?.find((one) => one.id === shot.id)?.waitConfirmPicList
-      if (pictures) shot.waitConfirmPicList = pictures
-      else if (shot.id === id)
-        Object.assign(shot.waitConfirmPicList?.[reGeneratorIndex] ?? {}, { replacePic })
+      const pictures = record?.matrixTaskShotList?.find(({ id }) => id === shot.id)?.waitConfirmPicList
+      if (pictures) shot.waitConfirmPicList = deepClone(pictures)
     }
+  }
+
+  /** What came of a request for a new picture. Its answer tells only where that lies, and may be lost. */
+  async function takeRedrawn(request: ShotRegenerateRequest, replacePic?: string) {
+    const reply = await loadLearningMatrixDetail(task.data!.id, { ...quietly, isChange: false })
+    if (reply?.code === 0) takePictures(reply.data)
+    else if (replacePic) Object.assign(pictureOf(request, task.data) ?? {}, { replacePic })
   }
 
   return Object.assign(task, {
@@ -75,13 +81,26 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
     /** The same for the whole task, with all that was changed in it. */
     saveAll: (fields: Partial<MatrixTask>) => sendWhole(fields),
 
-    /** Has a picture drawn anew. No save goes out until it is here, or it would bring back the old one. */
-    redraw: (request: ShotRegenerateRequest, options?: CallOptions) =>
-      task.save({}, async () => {
-        const reply = await SERVICE.POSTREQUEST<string>(setCamera.resubmitShot, request, options)
-        if (reply?.code === 0) await takePicture(request, reply.data)
-        return reply
-      }),
+    /**
+     * Has a picture drawn anew, once. No save goes out until it is here, or it would bring back the old one. Answers
+     * whether it is another one now.
+     */
+    async redraw(request: ShotRegenerateRequest): Promise<boolean> {
+      const { isTaken, reply, record } = await task.begin({
+        shown: deepClone(task.data),
+        isUnderWay: () => false,
+        workOf: (known) => pictureOf(request, known)?.replacePic ?? '',
+        send: (_, options) =>
+          task.save({}, async () => {
+            const answer = await SERVICE.POSTREQUEST<string>(setCamera.resubmitShot, request, options)
+            if (!answer?.code) await takeRedrawn(request, answer?.data)
+            return answer
+          }),
+      })
+      // It was there already, from an attempt whose answer was lost or from another tab.
+      if (isTaken && !reply) takePictures(record)
+      return isTaken
+    },
   })
 }
 
