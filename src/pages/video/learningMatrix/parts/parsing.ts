@@ -16,6 +16,7 @@ import {
   type ParseProgress,
   type SourceParseRequest,
 } from '@/types/learningMatrix'
+import { fileOf } from './sourceVideo'
 import type { MatrixTaskDraft } from './task'
 
 const { other, setCamera } = API.video.learningMatrix
@@ -129,18 +130,16 @@ export function useParsing(task: MatrixTaskDraft) {
     return isTaken
   }
 
-  /** The same source once more. One behind a link has no file. */
+  /** The same source once more, with what is to be redrawn in it. One behind a link has no file. */
   function parseByPicture() {
-    const { sourceVideoUrl, sourceVideoLink, sourceVideoLanguage, expertShotCount } = task.data!
-    const { sourceVideoCoverPic, sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime } =
-      task.data!
+    const { sourceVideoUrl, sourceVideoLink, sourceVideoLanguage, expertShotCount, sceneType } = task.data!
+    const { exampleProductImg, examplePrompt, examplePeopleImg, examplePeoplePrompt } = task.data!
     const source: MatrixSource & { sourceVideoType: SourceVideoType } = sourceVideoUrl
-      ? {
-          ...{ sourceVideoType: SourceVideoType.file, sourceVideoUrl, sourceVideoCoverPic },
-          ...{ sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime },
-        }
+      ? { sourceVideoType: SourceVideoType.file, ...fileOf(task.data!) }
       : { sourceVideoType: SourceVideoType.link, sourceVideoLink, expertShotCount }
-    return submit({ ...source, sourceVideoLanguage, shotSplitConfig: ShotSplitConfig.byPicture }, true)
+    const redraw = { sceneType, exampleProductImg, examplePrompt, examplePeopleImg, examplePeoplePrompt }
+    const shotSplitConfig = ShotSplitConfig.byPicture
+    return submit({ ...source, sourceVideoLanguage, shotSplitConfig, ...(sceneType && redraw) }, true)
   }
 
   const openList = () => replace('pages/video/index')

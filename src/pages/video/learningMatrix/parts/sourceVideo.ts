@@ -5,21 +5,36 @@ import { loading } from '@/platform/notice'
 import type { MediaSource } from '@/platform/pickers'
 import type { MatrixSource } from '@/types/learningMatrix'
 
-/** What the server knows of a source that is a file. */
+/** What is known of a source that is a file. */
 export type SourceVideo = Pick<
   MatrixSource,
   | 'sourceVideoUrl'
   | 'sourceVideoCoverPic'
+  | 'sourceVideoName'
   | 'sourceVideoNumberTime'
   | 'sourceVideoFormatTime'
   | 'sourceVideoRealTime'
 >
 
+/** What the server is told of it. */
+export function fileOf({
+  sourceVideoUrl,
+  sourceVideoCoverPic,
+  sourceVideoNumberTime,
+  sourceVideoFormatTime,
+  sourceVideoRealTime,
+}: SourceVideo): Omit<SourceVideo, 'sourceVideoName'> {
+  return {
+    ...{ sourceVideoUrl, sourceVideoCoverPic },
+    ...{ sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime },
+  }
+}
+
 /** Lets the member pick a video, and stores it. Nothing when none was, and what was there stays. */
 export async function pickVideo(sources: MediaSource[]) {
   const file = await chooseAndUpload('video', { sources })
   const info = file && (await untilStored((options) => loading.during(saveUploadVideo(file.url, options))))
-  return info && { ...info, videoUrl: info.videoUrl ?? file.url }
+  return info && { ...info, videoUrl: info.videoUrl ?? file.url, name: file.name }
 }
 
 /** The same for one that is to be remade. */
@@ -29,6 +44,7 @@ export async function pickSourceVideo(sources: MediaSource[]): Promise<SourceVid
     info && {
       sourceVideoUrl: info.videoUrl,
       sourceVideoCoverPic: info.coverPic,
+      sourceVideoName: info.name,
       sourceVideoNumberTime: info.formatNumberTime,
       sourceVideoFormatTime: info.formatTime,
       sourceVideoRealTime: info.realTime,

@@ -13,7 +13,8 @@ import {
   type MatrixShotMaterial,
   type MatrixTaskShot,
 } from '@/types/learningMatrix'
-import { lipSync } from '../parts/shots'
+import type { LineTexts } from '../../parts/shots/lines'
+import { lipSync, setLine } from '../parts/shots'
 import type { MatrixTaskDraft } from '../parts/task'
 import { hasElements, isComplete, isUpdated, missingIn, usualType } from './rules'
 
@@ -154,12 +155,8 @@ export function useShots(task: MatrixTaskDraft) {
       await store()
     },
 
-    /** What is said in it for the account at this place; an empty text changes nothing. */
-    setLine(id: number, place: number, texts: { userTranslateText?: string; userAiTranslateText?: string }) {
-      const line = shotOf(id)?.matrixTaskShotTextList?.[place]
-      if (!line) return
-      line.userTranslateText = texts.userTranslateText || line.userTranslateText
-      line.userAiTranslateText = texts.userAiTranslateText || line.userAiTranslateText
+    setLine(id: number, place: number, texts: Partial<LineTexts>) {
+      setLine(shotOf(id), place, texts)
       void store()
     },
 

@@ -6,18 +6,17 @@ import {
   type MatrixTask,
   type SourceParseRequest,
 } from '@/types/learningMatrix'
-import type { SourceVideo } from '../parts/sourceVideo'
+import { fileOf, type SourceVideo } from './sourceVideo'
 
 /** What the member hands in, with what was written for the other kinds of sources. */
-export interface SourceForm extends Required<Omit<MatrixSource, keyof SourceVideo | 'sourceVideoName'>> {
+export interface SourceForm extends Required<Omit<MatrixSource, keyof SourceVideo>> {
   video?: SourceVideo
   [field: string]: unknown
 }
 
 /** What was handed in last, for another attempt. */
 export function formOf(task: MatrixTask): SourceForm {
-  const { sourceVideoUrl, sourceVideoCoverPic } = task
-  const { sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime } = task
+  const { sourceVideoName } = task
   return {
     sourceVideoType: (Number(task.sourceVideoType) || SourceVideoType.file) as SourceVideoType,
     sourceVideoLanguage: (Number(task.sourceVideoLanguage) || SourceLanguage.common) as SourceLanguage,
@@ -26,12 +25,7 @@ export function formOf(task: MatrixTask): SourceForm {
     splitText: task.splitText ?? '',
     splitTime: task.splitTime ?? '0',
     expertShotCount: task.expertShotCount ?? '0',
-    video: sourceVideoUrl
-      ? {
-          ...{ sourceVideoUrl, sourceVideoCoverPic },
-          ...{ sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime },
-        }
-      : undefined,
+    video: task.sourceVideoUrl ? { ...fileOf(task), sourceVideoName } : undefined,
   }
 }
 
@@ -51,9 +45,9 @@ export function hasSource({
 
 export function sourceOf(form: SourceForm): Omit<SourceParseRequest, 'id' | 'step'> {
   const { sourceVideoType, sourceVideoLanguage, shotSplitConfig, expertShotCount } = form
-  const { splitText, splitTime, sourceVideoLink } = form
+  const { splitText, splitTime, sourceVideoLink, video = {} } = form
   const common = { sourceVideoType, sourceVideoLanguage, shotSplitConfig }
-  if (sourceVideoType === SourceVideoType.file) return { ...common, ...form.video }
+  if (sourceVideoType === SourceVideoType.file) return { ...common, ...fileOf(video) }
   if (sourceVideoType === SourceVideoType.link) return { ...common, sourceVideoLink, expertShotCount }
   return { ...common, splitText, splitTime, expertShotCount }
 }
