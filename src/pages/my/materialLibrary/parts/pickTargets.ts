@@ -82,9 +82,9 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
     }
   },
 
-  setRddrawingVideo: ({ _curImgType: curImgType }) => {
+  setRddrawingVideo: ({ id, _curImgType: curImgType }) => {
     return async ([pick]) => {
-      if (pick) setRddrawingVideoImg.send({ imgUrl: pick.url, curImgType })
+      if (pick) setRddrawingVideoImg.send({ id, imgUrl: pick.url, curImgType })
       return pick !== undefined
     }
   },

@@ -1,0 +1,31 @@
+import type { MatrixTaskShot, RedrawPicture } from '@/types/learningMatrix'
+
+/** A picture of a shot, with its place there and that of the shot in the source. */
+export interface PlacedPicture extends RedrawPicture {
+  shot: number
+  place: number
+  coverPic?: string
+}
+
+/** The pictures of all shots, one after the other. */
+export const picturesIn = (shots: readonly MatrixTaskShot[]): PlacedPicture[] =>
+  shots.flatMap(({ waitConfirmPicList, coverPic }, shot) =>
+    (waitConfirmPicList ?? []).map((picture, place) => ({ ...picture, shot, place, coverPic })),
+  )
+
+/** The frame of the source stands where nothing new was drawn. */
+export const shownOf = ({ realPic, replacePic, coverPic }: PlacedPicture, isFrame = false) =>
+  (!isFrame && replacePic) || realPic || coverPic
+
+/** Parts of the strip's width: a picture in it, and from one to the next. */
+const WIDTH = 138 / 750
+const STEP = 158 / 750
+
+/** Moves the strip, in parts of its width, so that this picture stands in the middle. */
+export const shiftTo = (index: number) => 0.5 - WIDTH / 2 - index * STEP
+
+/** How many pictures a finger has pushed the strip on (or back, below 0); at least one. */
+export function pushedBy(distance: number, stripWidth: number): number {
+  const pictures = Math.round(Math.abs(distance) / (stripWidth * STEP))
+  return Math.sign(distance) * Math.max(1, pictures)
+}
