@@ -1,6 +1,9 @@
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { deviceServers } from './devices'
+import { codesPage } from './devices/codesPage'
+import { answerFaults, type FaultKind } from './faults'
 import { ok, refuse, Refusal } from './reply'
 import { addressRoutes } from './routes/addresses'
 import { aiTextRoutes } from './routes/aiTexts'
@@ -27,6 +30,10 @@ import { learningShotRoutes } from './routes/learningShots'
 import { learningSourceRoutes } from './routes/learningSources'
 import { learningSummaryRoutes } from './routes/learningSummary'
 import { learningTaskRoutes } from './routes/learningTasks'
+import { liveDeviceRoutes } from './routes/liveDevices'
+import { liveSceneRoutes } from './routes/liveScenes'
+import { liveSessionRoutes } from './routes/liveSessions'
+import { liveThemeRoutes } from './routes/liveThemes'
 import { marketingRoutes } from './routes/marketing'
 import { materialRoutes } from './routes/materials'
 import { matrixAccountRoutes } from './routes/matrixAccounts'
@@ -62,7 +69,7 @@ import { videoRoutes } from './routes/videos'
 import { walletRoutes } from './routes/wallet'
 import { warmUpRoutes } from './routes/warmUps'
 import { answerSocket, type Peer } from './socketRoutes'
-import { createWorld, SessionLost, type FaultKind, type World } from './world'
+import { createWorld, SessionLost, type Setting } from './world'
 
 /**
  * The API server for development and tests. `fetch` answers in-process; scripts/start.ts gives it a port.
@@ -72,8 +79,10 @@ export function createServer({
   base = 'http://api.test',
   say = () => {},
   pace = 1,
-}: Partial<Pick<World, 'base' | 'say' | 'pace'>> = {}) {
-  const world = createWorld({ base, say, pace })
+  deviceAddresses = { pc: 'http://pc.test:5000', aiServer: 'http://ai.test:8010' },
+}: Partial<Setting> = {}) {
+  const world = createWorld({ base, say, pace, deviceAddresses })
+  const devices = deviceServers(world)
   const app = new Hono()
   app.use(cors({ maxAge: 7200 }))
 
@@ -84,16 +93,15 @@ export function createServer({
     failNext(path, as)
     return c.body(null, 204)
   })
-  app.use(async (c, next) => {
-    const at = world.faults.findIndex((fault) => c.req.path === fault.path)
-    const [fault] = at < 0 ? [] : world.faults.splice(at, 1)
-    if (!fault) return next()
-    if (fault.as === 'silence') return new Promise<never>(() => {})
-    if ('data' in fault.as) return ok(c, fault.as.data)
-    if ('status' in fault.as) return new Response(null, { status: fault.as.status })
-    return refuse(c, '服务器繁忙，请稍后再试', 'The server is busy, please try again later', fault.as.code)
-  })
+  app.use(
+    answerFaults(world, {
+      refuse: (c, code) =>
+        refuse(c, '服务器繁忙，请稍后再试', 'The server is busy, please try again later', code),
+      answer: ok,
+    }),
+  )
 
+  codesPage(app, world)
   sessionRoutes(app, world)
   codeRoutes(app, world)
   invitationRoutes(app, world)
@@ -154,6 +162,10 @@ export function createServer({
   learningShotRoutes(app, world)
   learningPublishingRoutes(app, world)
   learningSummaryRoutes(app, world)
+  liveDeviceRoutes(app, world)
+  liveSessionRoutes(app, world)
+  liveSceneRoutes(app, world)
+  liveThemeRoutes(app, world)
   app.use('/media/*', serveStatic({ root: import.meta.dirname }))
 
   app.onError((error, c) => {
@@ -167,7 +179,9 @@ export function createServer({
     return refuse(c, '开发服务器暂不支持该接口', 'Not offered by the development server', 404)
   })
   return {
-    fetch: app.fetch as (request: Request) => Promise<Response>,
+    /** Answers for the live devices too, each at its own host. */
+    fetch: async (request: Request): Promise<Response> =>
+      (devices.get(new URL(request.url).host) ?? app).fetch(request),
     /** The same for a websocket. */
     connect: (path: string, peer: Peer) => answerSocket(world, path, peer),
     world,

@@ -1,4 +1,5 @@
 import { writeTexts } from './aiTexts'
+import { followLive } from './livePhones'
 import type { World } from './world'
 
 /** The app's end of a websocket. */
@@ -21,6 +22,7 @@ const ROUTES: Record<string, Route> = {
   '/ai/imitativeWriting/v1/': writeTexts,
   '/ai/videoPush/v1/': writeTexts,
   '/ai/text/v1/': writeTexts,
+  '/live/v1/': followLive,
 }
 
 export function answerSocket(world: World, path: string, peer: Peer): SocketEnd {

@@ -1,9 +1,14 @@
 import type { Context } from 'hono'
+import { createDevices, type DeviceAddresses, type Devices } from './devices/state'
+import type { Fault } from './faults'
+import type { Pairing } from './livePhones'
 import type { DevCode } from './routes/codes'
 import type { DevOrder } from './orders'
 import type { DevUpload } from './routes/uploads'
 import { demoActivities, type DevActivity } from './seed/activities'
+import { publishedSessions } from './seed/liveSessions'
 import { demoMember, englishMember, type DevMember } from './seed/members'
+import type { Peer } from './socketRoutes'
 
 /** Everything the server remembers; a new one for every start and every test. */
 export interface World {
@@ -19,6 +24,11 @@ export interface World {
   activities: DevActivity[]
   /** Stored files by their key; a signed one waits for its content. */
   uploads: Map<string, DevUpload>
+  /** The machines on the local network with which members go live. */
+  devices: Devices
+  /** Live phones by their device ids, and those that listen. */
+  pairings: Map<string, Pairing>
+  livePhones: Set<Peer>
   /** A number that nothing else has. */
   newId: () => number
   /** Answers that were asked for in place of the usual ones. */
@@ -29,26 +39,27 @@ export interface World {
   pace: number
 }
 
-export interface Fault {
-  path: string
-  as: FaultKind
-}
+export type Setting = Pick<World, 'base' | 'say' | 'pace'> & { deviceAddresses: DeviceAddresses }
 
-/** A reply code, an HTTP status, a success with other data, or no answer at all. */
-export type FaultKind = { code: number } | { status: number } | { data: unknown } | 'silence'
-
-export function createWorld({ base, say, pace }: Pick<World, 'base' | 'say' | 'pace'>): World {
+export function createWorld({ base, say, pace, deviceAddresses }: Setting): World {
   let lastId = 1001
+  const members = [demoMember(base), englishMember(base)]
   return {
     base,
     say,
     pace,
-    members: [demoMember(base), englishMember(base)],
+    members,
     sessions: new Map(),
     codes: [],
     orders: [],
     activities: demoActivities(),
     uploads: new Map(),
+    devices: createDevices(
+      deviceAddresses,
+      members.flatMap(({ id }) => publishedSessions(id)),
+    ),
+    pairings: new Map(),
+    livePhones: new Set(),
     newId: () => ++lastId,
     faults: [],
   }

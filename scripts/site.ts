@@ -37,7 +37,10 @@ export async function serveSite(folder: string) {
   serveSockets(apiPort.http, api)
   return {
     address: `http://localhost:${site.port}/`,
-    browserArgs: [`--host-resolver-rules=MAP ${new URL(API).host} localhost:${apiPort.port}`],
+    // The live devices are reached there as well.
+    browserArgs: [
+      `--host-resolver-rules=MAP ${new URL(API).host} localhost:${apiPort.port}, MAP *.test localhost:${apiPort.port}`,
+    ],
     api,
     /** What the server has told whoever runs it. */
     log,

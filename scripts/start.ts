@@ -1,22 +1,24 @@
 import { createAdaptorServer } from '@hono/node-server'
 import type { Server } from 'node:http'
-import type { AddressInfo } from 'node:net'
 import { createServer as createSite } from 'vite'
 import { createServer } from '../dev-server/app'
 import { placeDemoOrders } from '../dev-server/orders'
 import { serveSockets } from '../dev-server/sockets'
+import { BOUND, bindsDevices } from './boundDevices'
 import { DEMO_SIGN_IN, REFERRAL_CODE, VERIFIED_SIGN_IN } from '../dev-server/seed/members'
 
-// The server needs its own address, which is known once it has a port.
-const http = createAdaptorServer({ fetch: (request: Request) => api.fetch(request) })
-const base = `http://localhost:${await listen(8787)}`
-const api = createServer({ base, say: (line) => console.log(`[server] ${line}`), pace: 60 })
+// The servers need their own addresses, which are known once they have their ports.
+const http = newServer()
+const base = await listen(http, 8787)
+const deviceAddresses = { pc: await listen(newServer(), 5000), aiServer: await listen(newServer(), 8010) }
+const say = (line: string) => console.log(`[server] ${line}`)
+const api = createServer({ base, say, pace: 60, deviceAddresses })
 placeDemoOrders(api.world)
-serveSockets(http as Server, api)
+serveSockets(http, api)
 
 process.env.VITE_API = process.env.VITE_HOT_API_URL = base
 process.env.VITE_TUTORIAL_VIDEO_URL = `${base}/media/clips/mushroom-lamp.mp4`
-const site = await createSite({ logLevel: 'warn' })
+const site = await createSite({ logLevel: 'warn', plugins: [bindsDevices(api.world.devices)] })
 await site.listen()
 
 console.log(`
@@ -27,16 +29,24 @@ console.log(`
   or with the phone number ${DEMO_SIGN_IN.phone} and a code; as a member with a verified name with the
   account ${VERIFIED_SIGN_IN.userName} and the same password.
   A new member needs the referral code ${REFERRAL_CODE}.
+
+  The PC live suite is at ${deviceAddresses.pc}, the AI live server at ${deviceAddresses.aiServer};
+  ${base}/dev/codes shows their codes, ${site.resolvedUrls?.local[0]}${BOUND} has both bound.
+
   Codes that phones and mailboxes would receive appear below. Ctrl+C ends it.
 `)
 
-/** On the first free port from the given one on. */
-function listen(port: number): Promise<number> {
+function newServer(): Server {
+  return createAdaptorServer({ fetch: (request: Request) => api.fetch(request) }) as Server
+}
+
+/** On the first free port from the given one on. Gives its address. */
+function listen(server: Server, port: number): Promise<string> {
   return new Promise((resolve, reject) => {
-    http
+    server
       .once('error', (error: NodeJS.ErrnoException) =>
-        error.code === 'EADDRINUSE' ? resolve(listen(port + 1)) : reject(error),
+        error.code === 'EADDRINUSE' ? resolve(listen(server, port + 1)) : reject(error),
       )
-      .listen(port, 'localhost', () => resolve((http.address() as AddressInfo).port))
+      .listen(port, 'localhost', () => resolve(`http://localhost:${port}`))
   })
 }

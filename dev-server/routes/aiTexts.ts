@@ -1,8 +1,7 @@
 import type { Hono } from 'hono'
 import type { AiTextRequest, AiTitleRequest, AiTranslateRequest } from '../../src/types/creation'
 import { ok } from '../reply'
-import { TEXT_TEMPLATES, writeText, writeTitle } from '../seed/aiTexts'
-import { languageOf } from '../seed/languages'
+import { TEXT_TEMPLATES, translate, writeText, writeTitle } from '../seed/aiTexts'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
 
@@ -33,8 +32,7 @@ export function aiTextRoutes(app: Hono, world: World): void {
   app.post('/digital/video/ai/translate', async (c) => {
     signedIn(c, world)
     const { prompt, languageId } = await c.req.json<AiTranslateRequest>()
-    const language = languageOf(languageId)
     await new Promise((resolve) => setTimeout(resolve, 20 * world.pace))
-    return ok(c, { second: `[${language?.name.en}] ${prompt}` })
+    return ok(c, { second: translate(prompt, languageId) })
   })
 }

@@ -16,7 +16,7 @@ interface ListRequest {
   searchKeyword?: string
 }
 
-interface OwnListRequest {
+export interface OwnListRequest {
   pageNum?: number
   pageSize?: number
   searchKey?: string
@@ -133,7 +133,7 @@ function find({ platform, searchKeyword = '' }: ListRequest): DevProduct[] {
   )
 }
 
-function findSorted({ searchKey, saleSort, profitSort, sortType }: OwnListRequest): DevProduct[] {
+export function findSorted({ searchKey, saleSort, profitSort, sortType }: OwnListRequest): DevProduct[] {
   const found = find({ searchKeyword: searchKey })
   if (saleSort === 1 && sortType !== BY_PROFIT) found.sort(bySales)
   if (profitSort === 1 || sortType === BY_PROFIT) found.sort(byProfit)

@@ -80,6 +80,10 @@ export function sessionRoutes(app: Hono, world: World): void {
     return ok(c)
   })
 
+  app.post('/member/user/info', (c) => {
+    const { id, login } = signedIn(c, world)
+    return ok(c, { ...login, memberId: id })
+  })
   app.get('/member/myInfo/detail', (c) => ok(c, signedIn(c, world).detail))
   app.get('/member/myInfo/updateMemberLangAndCountry', (c) => {
     signedIn(c, world).login.lang = c.req.query('language')

@@ -1,4 +1,5 @@
 import { AiTextTemplate, type AiTitleReply } from '../../src/types/creation'
+import { languageOf } from './languages'
 
 const CHINESE = 152
 
@@ -12,6 +13,10 @@ const AI_TEXTS = {
 /** What the AI writes after a prompt. */
 export const writeText = (prompt: string, languageId?: number): string =>
   AI_TEXTS[languageId === CHINESE ? 'zh' : 'en'](prompt)
+
+/** What the AI makes of a text in another language. */
+export const translate = (text: string, languageId?: number | string): string =>
+  `[${languageOf(languageId)?.name.en}] ${text}`
 
 const TITLES = {
   zh: (prompt: string) => `${prompt.slice(0, 12)}，一眼就心动`,

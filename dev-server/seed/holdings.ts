@@ -8,6 +8,7 @@ import { demoCards } from './cards'
 import { demoFigures, type DevOwnFigure } from './figures'
 import { demoInvited } from './invitations'
 import { demoLedger, type Booking } from './ledger'
+import { demoLiveSessions, type DevLiveSession } from './liveSessions'
 import { demoMaterials, type DevMaterial } from './materials'
 import { demoLearningTasks, type DevLearningTask } from './learningTasks'
 import { demoMessages, type DevMessage } from './messages'
@@ -55,6 +56,9 @@ export interface Holdings {
   mixCutTasks: DevMixCutTask[]
   learningTasks: DevLearningTask[]
   pictures: DevPicture[]
+  liveSessions: DevLiveSession[]
+  /** The names of the AI live servers with which the member has gone live, the latest first. */
+  liveServers: string[]
   /** The pictures for the frames of a video that were asked for last. */
   framePictures?: DevFramePictures
 }
@@ -86,10 +90,13 @@ export const noHoldings = (): Holdings => ({
   mixCutTasks: [],
   learningTasks: [],
   pictures: [],
+  liveSessions: [],
+  liveServers: [],
 })
 
 export const demoHoldings = (
   base: string,
+  memberId: string,
   releases = demoReleases(),
   sales = demoSales(releases),
 ): Holdings => ({
@@ -114,4 +121,6 @@ export const demoHoldings = (
   mixCutTasks: demoMixCutTasks(base, releases),
   learningTasks: demoLearningTasks(base),
   pictures: demoPictures(base),
+  liveSessions: demoLiveSessions(base, memberId),
+  liveServers: ['AILiveServer_Studio', 'AILiveServer_Basement'],
 })

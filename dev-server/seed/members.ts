@@ -43,7 +43,7 @@ export function demoMember(base: string): DevMember {
   member.referralCode = REFERRAL_CODE
   member.detail.wechatAuth = { id: DEMO_IDENTITY.wechat, nickName: '小莫' }
   member.detail.googleAuth = { id: DEMO_IDENTITY.google, nickName: 'Momo' }
-  return Object.assign(member, demoHoldings(base))
+  return Object.assign(member, demoHoldings(base, member.id))
 }
 
 /** Reads English, is verified, has a delivery address, and has done with the novice guide and the gift pack. */
@@ -51,7 +51,7 @@ export function englishMember(base: string): DevMember {
   const member = newMember('1000', { ...VERIFIED_SIGN_IN, nickName: 'Emma' })
   Object.assign(member.login, { lang: 'en', loginFlag: '0', verifyStatus: 0 })
   Object.assign(member.detail, { buySalePack: '0', avatar: `${base}/media/avatars/emma.webp` })
-  return Object.assign(member, demoHoldings(base), { addresses: demoAddresses() })
+  return Object.assign(member, demoHoldings(base, member.id), { addresses: demoAddresses() })
 }
 
 export function newMember(

@@ -1,0 +1,125 @@
+import type { EditorLayer } from '../../src/types/layer'
+import type { BoundPc, LiveFindDevice, PcPairingCode } from '../../src/types/liveDevice'
+import { LiveDeviceType } from '../../src/types/liveDevice'
+
+/** The PC live suite, which broadcasts the picture that the AI live server makes. */
+export interface DevPc {
+  /** Scheme, host and port. */
+  address: string
+  id: string
+  name: string
+  wifiId: string
+  /** Which camera it was told to take; nothing comes from any before. */
+  cameraType?: number
+  /** The number of the session that is on air. */
+  onAir?: string
+  /** The lowest first. */
+  layers: EditorLayer[]
+  mirrored: Set<number>
+  music?: string
+}
+
+export interface DevAiServer {
+  address: string
+  rtmpPort: number
+  id: string
+  name: string
+  /** By session number. */
+  programs: Map<string, DevProgram>
+  /** How often a new program is still being made when the app asks for it. */
+  asksUntilReady: number
+  isLive: boolean
+  /** Where the photo of the room lies, after its own address. */
+  background?: string
+  /** What it puts in place of the room. */
+  virtualBackground?: string
+  figure: { x: number; y: number; scale: number; isMirrored: boolean }
+  /** The latest first. */
+  recentVoices: string[]
+  /** Recordings by the names that members have given to their voices. */
+  clonedVoices: Map<string, File>
+  uploads: Map<string, File>
+}
+
+export interface DevProgram {
+  asksLeft: number
+  /** The AI could not make it. */
+  isFailed: boolean
+}
+
+export interface Devices {
+  pc: DevPc
+  aiServer: DevAiServer
+}
+
+export interface DeviceAddresses {
+  pc: string
+  aiServer: string
+}
+
+/** The AI live server has long made the programs of the `published` sessions. */
+export const createDevices = ({ pc, aiServer }: DeviceAddresses, published: string[]): Devices => ({
+  pc: {
+    address: pc,
+    id: 'PC-3F7A20C1',
+    name: 'Studio PC',
+    wifiId: '5c:02:14:aa:31:f0',
+    layers: [],
+    mirrored: new Set(),
+  },
+  aiServer: {
+    address: aiServer,
+    rtmpPort: 1935,
+    id: 'AI-81D4E6B2',
+    name: 'AILiveServer_Studio',
+    programs: new Map(published.map((liveSessionNo) => [liveSessionNo, { asksLeft: 0, isFailed: false }])),
+    asksUntilReady: 3,
+    isLive: false,
+    figure: { x: 0, y: 0, scale: 1, isMirrored: false },
+    recentVoices: ['Ruby', 'Henry'],
+    clonedVoices: new Map(),
+    uploads: new Map(),
+  },
+})
+
+const hostOf = (address: string) => {
+  const { hostname, port } = new URL(address)
+  return { ip: hostname, port: Number(port) || 80 }
+}
+
+/** What the PC live suite shows as a code. */
+export function pcCode({ pc }: Devices): PcPairingCode {
+  const { ip, port } = hostOf(pc.address)
+  const { id, name, wifiId } = pc
+  return {
+    liveDeviceType: LiveDeviceType.pc,
+    ...{ deviceId: id, deviceName: name, ipAddr: ip, wifiId, port, pcPort: port },
+  }
+}
+
+/** What the AI live server shows as a code. */
+export const serverCode = ({ aiServer }: Devices) => ({ aiDeviceIp: hostOf(aiServer.address).ip })
+
+export function listedServer({ name, address, rtmpPort }: DevAiServer) {
+  return { name, ...hostOf(address), rtmpPort }
+}
+
+const STREAMS = {
+  ...{ pushProtocol: 'rtmp', pushUrl: '/live/push/camera/prod' },
+  ...{ pullProtocol: 'rtmp', pullUrl: '/live/pull/ai/prod' },
+}
+
+/** What a phone keeps once it has bound both devices. */
+export function boundDevices({ pc, aiServer }: Devices): { pc: BoundPc; aiServer: LiveFindDevice } {
+  const { port, ...server } = hostOf(aiServer.address)
+  return {
+    pc: {
+      ...{ deviceId: pc.id, deviceType: LiveDeviceType.pc, deviceName: pc.name, wifiId: pc.wifiId },
+      ...{ ...hostOf(pc.address), rtmpPort: 1935, webPort: 8010, ...STREAMS },
+    },
+    aiServer: {
+      ...{ deviceId: aiServer.id, deviceType: LiveDeviceType.aiServer, deviceName: aiServer.name },
+      ...{ ...server, webPort: port, rtmpPort: aiServer.rtmpPort, wifiId: '', ...STREAMS },
+    },
+  }
+}

@@ -1,0 +1,82 @@
+import type { Context, Hono } from 'hono'
+import type { BoundPc, FirstBoundPc, LiveFindDevice, LivePhoneStatus } from '../../src/types/liveDevice'
+import { LiveStatus } from '../../src/types/live'
+import type { AccountGroups } from '../../src/types/thirdAccount'
+import { boundDevices } from '../devices/state'
+import { ok, Refusal } from '../reply'
+import { signedIn, type World } from '../world'
+import { listed } from './accounts'
+import { signIn } from './session'
+
+/** How often a live phone asks until a control phone has joined it, and until its live may start. */
+const ASKS_UNTIL_JOINED = 3
+const ASKS_UNTIL_START = 6
+
+/** What the server knows of the machines of a live. */
+export function liveDeviceRoutes(app: Hono, world: World): void {
+  app.post('/live/control/history/device', (c) => ok(c, signedIn(c, world).liveServers))
+
+  app.post('/live/control/account/list', (c) => {
+    const member = signedIn(c, world)
+    const groups: AccountGroups = {}
+    for (const account of member.accounts)
+      (groups[account.platform] ??= []).push(listed(account, member, world))
+    return ok(c, groups)
+  })
+
+  app.post('/live/control/bindLiveDevice', async (c) => {
+    const { liveServers } = signedIn(c, world)
+    const body = await c.req.json<FirstBoundPc | { aiDeviceInfo: LiveFindDevice; liveDeviceInfo: BoundPc }>()
+    const isFirst = 'liveIpAddr' in body
+    const pcId = isFirst ? body.liveDeviceId : body.liveDeviceInfo.deviceId
+    const name = isFirst ? body.aiDeviceName : body.aiDeviceInfo.deviceName
+    if (!pcId || !name) throw new Refusal('设备信息不完整', 'Something is missing about the devices')
+    if (!liveServers.includes(name)) liveServers.unshift(name)
+    return ok(c)
+  })
+
+  app.get('/member/liveDevice/aiDevice/isFree/:deviceId', (c) => {
+    signedIn(c, world)
+    const { aiServer } = world.devices
+    return ok(c, !(aiServer.isLive && aiServer.id === c.req.param('deviceId')))
+  })
+
+  app.get('/member/liveDevice/liveStatus/:deviceId', (c) => {
+    signedIn(c, world)
+    const { pc } = world.devices
+    const isOnOtherPc = world.members.some(({ liveSessions }) =>
+      liveSessions.some(
+        ({ liveDeviceId, liveStatus }) =>
+          liveDeviceId === c.req.param('deviceId') && liveStatus === LiveStatus.live,
+      ),
+    )
+    return ok(c, isOnOtherPc || (pc.id === c.req.param('deviceId') && !!pc.onAir))
+  })
+
+  app.post('/member/liveDevice/syncNetworkStatus', (c) => ok(c))
+
+  /** Asked by a live phone, which has no member before a control phone joins it. Here one does by itself. */
+  app.get('/member/liveDevice/status/:deviceId', (c) => {
+    const deviceId = c.req.param('deviceId')
+    const pairing = world.pairings.get(deviceId) ?? { asks: 0, token: signIn(world, ownerOf(c, world)).token }
+    world.pairings.set(deviceId, pairing)
+    if (++pairing.asks <= ASKS_UNTIL_JOINED) return ok(c)
+    const member = world.members.find(({ id }) => id === world.sessions.get(pairing.token))!
+    const session = member.liveSessions.find(({ liveStatus }) => liveStatus === LiveStatus.waiting)
+    const { ip, webPort, rtmpPort } = boundDevices(world.devices).aiServer
+    const enableStartLive = !!session && pairing.asks > ASKS_UNTIL_START
+    const status: LivePhoneStatus = {
+      ...{ token: pairing.token, joinControl: '1', avatar: member.detail.avatar, memberId: member.id },
+      ...{ liveSessionNo: session?.liveSessionNo, bgType: session?.bgType, ip, webPort, rtmpPort },
+      ...{ enableStartLive, disableStartReason: enableStartLive ? undefined : 'AI 正在准备节目，请稍候' },
+    }
+    return ok(c, status)
+  })
+  app.post('/member/liveDevice/exitLive', async (c) => {
+    world.pairings.delete((await c.req.json<{ deviceId: string }>()).deviceId)
+    return ok(c)
+  })
+}
+
+const ownerOf = (c: Context, world: World) =>
+  c.req.header('authorization') ? signedIn(c, world) : world.members[0]!
