@@ -34,6 +34,17 @@ async function forgetStyles() {
   })
 }
 
+/** Types as keyboards do that underline a word until it is complete. */
+async function compose(word: string) {
+  const keyboard = await member.context.newCDPSession(member.page)
+  for (let end = 1; end <= word.length; end++)
+    await keyboard.send('Input.imeSetComposition', {
+      text: word.slice(0, end),
+      selectionStart: end,
+      selectionEnd: end,
+    })
+}
+
 it('serves members whose phone was not updated for years', async () => {
   const { page, context, site } = member
   await context.addInitScript(becomeOlder)
@@ -57,6 +68,18 @@ it('serves members whose phone was not updated for years', async () => {
   await tap(/赏金支付/)
   await tap('确认支付')
   await page.getByText('您已经获得5000智慧豆').waitFor()
+
+  await page.goto(`${site.address}#/pages/video/matrix/topic/index?cutId=702`)
+  const field = page.getByRole('textbox')
+  await field.pressSequentially('回家 #')
+  await compose('cozy')
+  await tap('# cozyvibes')
+  await compose('灯')
+  await page.reload()
+  await field.getByText('#cozyvibes 灯', { exact: true }).waitFor()
+  await tap('完成')
+  const task = site.api.world.members[0]!.mixCutTasks.find(({ id }) => id === 702)!
+  await expect.poll(() => task.accounts.at(-1)?.hotTopic).toBe('回家 #cozyvibes 灯')
 })
 
 it('moves a page over the one before, and has room on small cards, where styles lack what is newer', async () => {
