@@ -8,6 +8,8 @@ import { signedIn, type World } from '../world'
 import { figurePicture } from './figures'
 import { findVideo } from './videos'
 
+const FIGURE = { zh: '形象', en: 'Figure' }
+
 const PATH = '/digital/sticker/info/:businessType/:id'
 
 /** The layers of canvases, from the bottom to the top. */
@@ -29,7 +31,7 @@ export function stickerRoutes(app: Hono, world: World): void {
   app.post(PATH, async (c) => {
     const changed = await c.req.json<EditorLayer>()
     const layer = layersOf(c, world).find(({ uid }) => uid === changed.uid)
-    if (layer) layer.aiEditor = changed.aiEditor
+    if (layer) Object.assign(layer, { url: changed.url, aiEditor: changed.aiEditor })
     return ok(c)
   })
 
@@ -49,6 +51,7 @@ export function stickerRoutes(app: Hono, world: World): void {
 }
 
 function nameOf({ type, id }: EditorLayer, member: DevMember): string | undefined {
+  if (type === LayerType.person) return inLanguageOf(member, FIGURE)
   const picture = (type === LayerType.background ? backgrounds : stickers).find((one) => one.id === id)
   return picture && inLanguageOf(member, picture.name)
 }
@@ -92,7 +95,7 @@ function showFigure(layers: EditorLayer[], c: Context, world: World): void {
   const figure: EditorLayer = {
     uid: world.newId(),
     type: LayerType.figure,
-    name: inLanguageOf(signedIn(c, world), { zh: '形象', en: 'Figure' }),
+    name: inLanguageOf(signedIn(c, world), FIGURE),
     url,
     backDataType: still ? 1 : 2,
     aiEditor: { ...base.aiEditor, ...(still && { positionWidth: 0, positionHeight: 0 }) },

@@ -5,7 +5,7 @@ import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
-import type { LearningMatrixStep, MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
+import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useRecord } from '../../parts/wizard'
 
 const { other, setCamera } = API.video.learningMatrix
@@ -73,9 +73,10 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
     isStored: () => loading.during(store()),
 
     /** Saves what a step has chosen. Answers whether the server has it, so that the next page can open. */
-    async saveStep(fields: Partial<MatrixTask> & { step: LearningMatrixStep }): Promise<boolean> {
+    async saveStep(fields: Partial<MatrixTask>): Promise<boolean> {
       const send = (body: object) => shownSave(other.updatePublish, body)
-      return (await task.save({ id: task.data?.id, ...fields }, send))?.code === 0
+      const { id, step } = task.data ?? {}
+      return (await task.save({ id, step, ...fields }, send))?.code === 0
     },
 
     /** The same for the whole task, with all that was changed in it. */

@@ -12,6 +12,16 @@ import {
   type LayerPlacement,
 } from '@/types/layer'
 
+/** What a canvas has to know of its video. */
+export interface CanvasVideo {
+  /** 1: upright. */
+  videoSize?: number
+  /** As large as the figure, where that is a video itself. */
+  figureCover?: string
+  /** Who presents it, on a layer of their own. */
+  presenter?: string
+}
+
 const { stickerList, stickerAdd, stickerEdit, stickerDel, stickerLevelUpdate } = API.video.material
 const { video } = StickerBusinessType
 
@@ -94,4 +104,28 @@ export async function stickerOf(
   if (!size) return void showToast(systemText('lost'))
   const aiEditor = { ...filling(canvas), ...size, positionLeft: 20, positionTop: 50 }
   return { type: LayerType.sticker, id, url, aiEditor }
+}
+
+/** A new one stands small at the lower right; who follows another stands where the member has put that one. */
+export async function presenterOf(
+  url: string,
+  canvas: CanvasSize,
+  before?: EditorLayer,
+): Promise<EditorLayer | undefined> {
+  const size = await sizeOf(url, canvas.width)
+  if (!size) return
+  const positionWidth = Number(before?.aiEditor.positionWidth) || 80
+  const positionHeight = (positionWidth * size.positionHeight) / size.positionWidth
+  const place = before?.aiEditor ?? {
+    ...filling(canvas),
+    positionLeft: canvas.width - 140,
+    positionTop: canvas.height - positionHeight - 20,
+  }
+  return {
+    type: LayerType.person,
+    id: 0,
+    ...before,
+    url,
+    aiEditor: { ...place, positionWidth, positionHeight },
+  }
 }

@@ -1,0 +1,76 @@
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { back, open, stack } from '@/platform/pages'
+import { LayerType, type LayerPlacement } from '@/types/layer'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
+import { demo, server } from '@tests/server'
+
+const HELP = 'pages/common/questons/index'
+const CANVAS = 'pages/video/learningMatrix/material/show'
+const ORDER = 'pages/video/learningMatrix/lists/index'
+
+const id = 681
+const task = () => demo().learningTasks.find((one) => one.id === id)!
+const layers = (key: string) => demo().layers.get(key) ?? []
+const types = (key: string) => layers(key).map(({ type }) => type)
+const place = ({ positionLeft, positionTop, positionWidth, positionHeight }: LayerPlacement) => [
+  positionLeft,
+  positionTop,
+  positionWidth,
+  positionHeight,
+]
+
+async function openCanvas(query: object, count: number) {
+  await openPage(HELP)
+  open(CANVAS, { id, ...query })
+  await see('图层')
+  await waitFor(() => expect(shownLayers()).toHaveLength(count))
+}
+
+beforeEach(() => {
+  beSignedIn()
+  layOutCanvas()
+})
+
+it('puts the figure of a task on its canvas once, whoever that is, and leads to the order', async () => {
+  const key = `3/${id}`
+  const background = { matrixTaskShotId: id, businessType: 3, pageUrl: 'chooseImage' }
+  await openCanvas(background, 1)
+  expect(types(key)).toEqual([LayerType.base, LayerType.person])
+  const atFirst = place(layers(key)[1]!.aiEditor)
+  expect(atFirst).toEqual([348 - 140, 620 - 40 - 20, 80, 40])
+  await drag(-100, -200)
+  await waitFor(() => expect(place(layers(key)[1]!.aiEditor)).not.toEqual(atFirst))
+  const moved = place(layers(key)[1]!.aiEditor)
+  // It comes from the step before.
+  expect(page().queryByLabelText('删除')).toBeNull()
+
+  const other = task().record.peoplePicUrl!.replace('lily', 'priya')
+  task().record.peoplePicUrl = other
+  await openCanvas(background, 1)
+  await waitFor(() => expect(layers(key)[1]).toMatchObject({ url: other, type: LayerType.person }))
+  expect(place(layers(key)[1]!.aiEditor)).toEqual(moved)
+
+  await tap('大促')
+  await waitFor(() => expect(types(key)).toEqual([LayerType.base, LayerType.person, LayerType.sticker]))
+  server.failNext(API.video.learningMatrix.setCamera.update, { code: 500 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(routes()).toEqual([HELP, CANVAS])
+  await tap('下一步')
+  await waitFor(() => expect(stack().at(-1)).toEqual({ route: ORDER, query: { cutId: String(id) } }))
+  expect(task().record.step).toBe(6)
+  back()
+})
+
+it('lays stickers over a shot without a picture of its own, and leads back to it', async () => {
+  const shot = task().record.matrixTaskShotList![1]!
+  const key = `2/${shot.id}`
+  await openCanvas({ matrixTaskShotId: shot.id, businessType: 2, currIndex: 1 }, 0)
+  await tap('大促')
+  await waitFor(() => expect(types(key)).toEqual([LayerType.base, LayerType.sticker]))
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([HELP]))
+  expect(task().record.step).toBe(5)
+})
