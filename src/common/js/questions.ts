@@ -2,7 +2,7 @@ import { LANMSG } from '@/app/store'
 import { checkAuthImage } from '@/common/js/util'
 import { getVerifyStatus } from '@/config/session'
 import { loading } from '@/platform/notice'
-import { onBack, useAsk, useNavigation } from '@/platform/pages'
+import { onBack, useAsk, useNavigation, type QuestionText } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 
 // Questions that many pages ask. Each is taken while its page is set up, and asked by calling what it gives.
@@ -44,24 +44,31 @@ export function usePortraitCheck() {
   }
 }
 
-/** Asks what becomes of a draft before its page is left. Nothing means that the member stays. */
-export function useReturn() {
+const returnText = (): QuestionText => {
+  const { exitContentInfo, exitConfirmText, exitCancelText } = LANMSG.components
+  return { content: exitContentInfo, confirmText: exitConfirmText, cancelText: exitCancelText }
+}
+
+/**
+ * Asks what becomes of a draft before its page is left, in these words or the usual ones. Nothing means that the member
+ * stays.
+ */
+export function useReturn(text = returnText) {
   const ask = useAsk()
   return async (): Promise<'save' | 'drop' | undefined> => {
-    const { exitContentInfo, exitConfirmText, exitCancelText } = LANMSG.components
-    const isSaved = await ask({
-      content: exitContentInfo,
-      confirmText: exitConfirmText,
-      cancelText: exitCancelText,
-    })
+    const isSaved = await ask(text())
     if (isSaved === undefined) return
     return isSaved ? 'save' : 'drop'
   }
 }
 
 /** Asks the same where there are changes, which `save` stores. Answers whether the page can be left. */
-export function useMayLeave(isChanged: () => boolean, save: () => boolean | Promise<boolean>) {
-  const ask = useReturn()
+export function useMayLeave(
+  isChanged: () => boolean,
+  save: () => boolean | Promise<boolean>,
+  text?: () => QuestionText,
+) {
+  const ask = useReturn(text)
   return async (): Promise<boolean> => {
     const answer = isChanged() ? await ask() : 'drop'
     return answer === 'drop' || (answer === 'save' && (await save()))
@@ -72,8 +79,9 @@ export function useMayLeave(isChanged: () => boolean, save: () => boolean | Prom
 export function useSaveOnReturn(
   isChanged: () => boolean,
   save: () => boolean | Promise<boolean>,
+  text?: () => QuestionText,
 ): () => void {
-  const mayLeave = useMayLeave(isChanged, save)
+  const mayLeave = useMayLeave(isChanged, save, text)
   const { leave: goBack } = useNavigation()
   let isLeaving = false
 

@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
-import { usePagedList, type PagedListOptions } from '@/common/js/pagedList'
+import { inPages, usePagedList, type PagedListOptions } from '@/common/js/pagedList'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import type { ProductItem } from '@/types/product'
 
 const DESCENDING = 1
@@ -18,6 +19,8 @@ interface ProductOrder {
 interface ProductSearchOptions {
   /** Of the server's list. */
   path: string
+  /** It gives all products at once. */
+  isWhole?: boolean
   /** How that is told of the order. */
   sorting?: (order: ProductOrder) => object
   /** What else that is told; the list waits for it. */
@@ -32,6 +35,7 @@ const byBoth = ({ flags }: ProductOrder) => ({ saleSort: flags.sales, profitSort
 /** The member's products, as searched and sorted. `ProductSearch` is its head. */
 export function useProductSearch({
   path,
+  isWhole,
   sorting = byBoth,
   fields = () => ({}),
   idKey = 'productId',
@@ -40,16 +44,26 @@ export function useProductSearch({
   const order = reactive<ProductOrder>({ flags: { sales: BY_DEFAULT, commission: BY_DEFAULT } })
   const searchKey = ref('')
 
+  async function ask(page: { pageNum?: number; pageSize?: number }, options: CallOptions) {
+    const more = await fields(page.pageNum ?? 1)
+    const words = searchKey.value && { searchKey: searchKey.value }
+    const body = { ...page, ...sorting(order), ...words, ...more }
+    return SERVICE.POSTREQUEST<ProductItem[]>(path, body, options)
+  }
+
   const list = usePagedList<ProductItem>({
     idKey,
     prepare,
-    ask: async (pageNum, pageSize, options) => {
-      const more = await fields(pageNum)
-      const words = searchKey.value && { searchKey: searchKey.value }
-      const body = { pageNum, pageSize, ...sorting(order), ...words, ...more }
-      return SERVICE.POSTREQUEST(path, body, options)
-    },
+    ask: isWhole
+      ? inPages((options) => ask({}, options))
+      : (pageNum, pageSize, options) => ask({ pageNum, pageSize }, options),
   })
+
+  /** Its next load gives the server's own order. */
+  function unsort(): void {
+    order.flags = { sales: BY_DEFAULT, commission: BY_DEFAULT }
+    order.latest = undefined
+  }
 
   return {
     list,
@@ -58,6 +72,7 @@ export function useProductSearch({
     get searchKey() {
       return searchKey.value
     },
+    unsort,
     isDescending: (column: ProductColumn) => order.flags[column] === DESCENDING,
     search(text: string): void {
       searchKey.value = text
@@ -66,8 +81,7 @@ export function useProductSearch({
     /** Shows all products again, in their own order. */
     reset(): void {
       searchKey.value = ''
-      order.flags = { sales: BY_DEFAULT, commission: BY_DEFAULT }
-      order.latest = undefined
+      unsort()
       void list.restart()
     },
     sort(column: ProductColumn): void {

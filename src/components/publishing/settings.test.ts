@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { TaskType } from '@/types/publication'
 import { asPublishAccount, missingText, newSettings } from './settings'
-import { timeOf } from './times'
+import { timeOf } from '@/components/forms/times'
 
 it.each([
   ['asks for another time once the chosen one has passed', -1, '请设置闹钟'],

@@ -7,7 +7,7 @@ import {
   type PublishAccount,
   type PublishAccountGroup,
 } from '@/types/publication'
-import { hasPassed } from './times'
+import { hasPassed } from '@/components/forms/times'
 
 export interface CoverSettings {
   coverPicConfig?: CoverPicConfig

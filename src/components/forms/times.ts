@@ -1,4 +1,3 @@
-/** The days on which a video can be published begin tomorrow. */
 const DAYS = 30
 
 export interface TimeColumn {
@@ -13,10 +12,13 @@ const from = (first: number, end: number) =>
 /** Each wheel stays at its value, also when others come to stand before it, and goes to its first when that is gone. */
 const standing = (values: string[], value = '') => (values.includes(value) ? value : values[0])
 
-/** The wheels for the values at which they stand now. On the first day, times before that of `now` are left out. */
-export function timeColumns(now: Date, stand: readonly string[]): TimeColumn[] {
+/**
+ * The wheels for the values at which they stand now. They begin so many days from `now`; on the first, times before that of
+ * `now` are left out.
+ */
+export function timeColumns(now: Date, stand: readonly string[], daysAhead: number): TimeColumn[] {
   const days = Array.from({ length: DAYS }, (_, index) => {
-    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1 + index)
+    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + daysAhead + index)
     return [String(day.getFullYear()), digits(day.getMonth() + 1), digits(day.getDate())] as const
   })
   const years = [...new Set(days.map(([year]) => year))]

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { chosenValues, timeColumns, timeOf, valuesOf } from './times'
 
-const at = (now: string, ...stand: string[]) => timeColumns(new Date(now), stand)
+const at = (now: string, ...stand: string[]) => timeColumns(new Date(now), stand, 1)
 const edges = (values: string[]) => [values.length, values[0], values.at(-1)]
 
 it.each([
