@@ -1,3 +1,4 @@
+import { bytesOf } from './files'
 import { request } from './http'
 import { inShell } from './shell'
 
@@ -33,10 +34,6 @@ async function isSigned(checksum: string, signature: string): Promise<boolean> {
   const publicKey = import.meta.env.VITE_UPDATE_PUBLIC_KEY
   if (!publicKey || !/^[0-9a-f]{64}$/.test(checksum)) return false
   const scheme = { name: 'RSASSA-PKCS1-v1_5', hash: 'SHA-256' }
-  const key = await crypto.subtle.importKey('spki', bytes(publicKey), scheme, false, ['verify'])
-  return crypto.subtle.verify(scheme.name, key, bytes(signature), new TextEncoder().encode(checksum))
-}
-
-function bytes(base64: string): Uint8Array<ArrayBuffer> {
-  return Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0))
+  const key = await crypto.subtle.importKey('spki', bytesOf(publicKey), scheme, false, ['verify'])
+  return crypto.subtle.verify(scheme.name, key, bytesOf(signature), new TextEncoder().encode(checksum))
 }

@@ -34,9 +34,16 @@ export function dataUrl(file: Blob): Promise<string> {
   })
 }
 
+export function bytesOf(base64: string): Uint8Array<ArrayBuffer> {
+  return Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0))
+}
+
 export function fileName(path: string): string {
   return path.slice(path.lastIndexOf('/') + 1)
 }
+
+/** A name that every file system and every device can take. */
+export const plainName = (name: string) => name.replace(/[^\w.-]/g, '_')
 
 /** Frees the memory of a file; whoever made the address does so when no page shows it any more. */
 export function releaseFile(path: string): void {

@@ -1,3 +1,4 @@
+import type { HttpOptions, HttpResponse } from '@capacitor/core'
 import { networkTimeout } from '@/app/config'
 import { inShell } from './shell'
 
@@ -64,19 +65,21 @@ async function exchange(
  */
 export async function deviceRequest(call: HttpRequest): Promise<HttpReply> {
   if (!inShell) return request(call)
-  const { url, method = 'GET', query, json, timeout = networkTimeout } = call
-  if (!hasHost(url)) throw failure('request:fail statusCode:-1')
+  const { url, method = 'GET', query, json, timeout } = call
+  const headers: Record<string, string> = json === undefined ? {} : { 'content-type': 'application/json' }
+  const { status, data } = await shellRequest(
+    { url: withQuery(url, query), method, data: json, headers },
+    timeout,
+  )
+  return { status, data: typeof data === 'string' ? parsed(data) : data }
+}
+
+/** The phone app's way past its web view. Fails like `request`. */
+export async function shellRequest(options: HttpOptions, timeout = networkTimeout): Promise<HttpResponse> {
+  if (!hasHost(options.url)) throw failure('request:fail statusCode:-1')
   const { CapacitorHttp } = await import('@capacitor/core')
   try {
-    const reply = await CapacitorHttp.request({
-      url: withQuery(url, query),
-      method,
-      data: json,
-      headers: json === undefined ? {} : { 'content-type': 'application/json' },
-      connectTimeout: timeout,
-      readTimeout: timeout,
-    })
-    return { status: reply.status, data: typeof reply.data === 'string' ? parsed(reply.data) : reply.data }
+    return await CapacitorHttp.request({ ...options, connectTimeout: timeout, readTimeout: timeout })
   } catch (error) {
     const reason = error instanceof Error ? error.message : ''
     throw failure(/time.?out|timed out/i.test(reason) ? 'request:fail timeout' : 'request:fail statusCode:-1')

@@ -1,6 +1,6 @@
 import { networkTimeout } from '@/app/config'
 import type { Copies, CopyFolder } from './copies'
-import { dataUrl } from './files'
+import { dataUrl, plainName } from './files'
 import { transportFailure } from './http'
 
 /**
@@ -47,7 +47,7 @@ export async function downloadToPhone(
 
 async function newFile(name: string) {
   const { Filesystem, place } = await (opened ??= openFolders())
-  return { Filesystem, file: place(`temp/${crypto.randomUUID()}-${name.replace(/[^\w.-]/g, '_')}`) }
+  return { Filesystem, file: place(`temp/${crypto.randomUUID()}-${plainName(name)}`) }
 }
 
 /** Nothing when the server refuses it. */

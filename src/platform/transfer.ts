@@ -105,6 +105,6 @@ export async function download({ url, onProgress }: Download): Promise<{ ok: boo
   }
 }
 
-function nameIn(url: string): string {
+export function nameIn(url: string): string {
   return fileName(url.replace(/[?#].*/, ''))
 }

@@ -1,5 +1,6 @@
+import { sendToDevice, type DeviceUpload } from '@/platform/deviceFiles'
 import { deviceRequest, type HttpFailure, type HttpRequest } from '@/platform/http'
-import { toast } from '@/platform/notice'
+import { loading, toast } from '@/platform/notice'
 
 export interface DeviceOptions {
   /** Off where a silent device is nothing unusual. */
@@ -42,4 +43,16 @@ export function POSTREQUESTDEVICE<T>(
   options: DeviceOptions = {},
 ): Promise<T | undefined> {
   return ask({ url, method: 'POST', json, timeout: options.timeout }, options)
+}
+
+/** Sends a file of the phone to a device. The member waits, and is told when the device has not taken it. */
+export async function uploadToDevice(file: DeviceUpload): Promise<boolean> {
+  try {
+    const { status } = await loading.during(sendToDevice(file))
+    if (status !== 200) toast('上传失败')
+    return status === 200
+  } catch (error) {
+    toast(failureText((error as HttpFailure).errMsg))
+    return false
+  }
 }
