@@ -3,7 +3,7 @@ import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { PublishTimeConfig } from '@/types/matrix'
 import { PublishType } from '@/types/publication'
-import { bodiesAt, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { bodiesAt, openPage, page, pick, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { loseAnswer, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
@@ -61,6 +61,20 @@ it('publishes selling videos once, each at the time of its account, and leads to
   ])
   back()
   expect(routes()).toEqual([HERE])
+})
+
+it('keeps what was set of the privacy when the server refuses', async () => {
+  const bodies = bodiesAt(PUBLISH)
+  await openTask()
+  await tap('下一步')
+  await pick('请选择频道', 'Cosy Corner Shorts')
+  server.failNext(PUBLISH, { code: 500 })
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await tap('下一步')
+  await tap('确定')
+  await waitFor(() => expect(bodies).toHaveLength(2))
+  expect(bodies[1]).toEqual(bodies[0])
 })
 
 it('gives all accounts the time that is chosen here, also when they are loaded anew', async () => {

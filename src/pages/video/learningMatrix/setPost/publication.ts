@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
 import { loadLearningMatrixAccounts, loadLearningMatrixDetail } from '@/common/js/util'
 import { useSentForm } from '@/components/publishing/sentForm'
@@ -11,12 +11,26 @@ import { PublishTarget, PublishType } from '@/types/publication'
 import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
 import { requestOf, sharedTime, type LearningSettings } from './request'
 
+/** An account as the privacy settings know it. */
+const entryOf = (row: MatrixAccountSetting): PrivacyEntry => {
+  const { id, shortVideoAccountId: accountId, platform, nickName, siteName, lastLanguageName } = row
+  return { id, accountId, platform, nickName, siteName, lastLanguageName }
+}
+
 /** The publication of all videos of a learning matrix. Each showing loads its accounts anew; what the member has set stays. */
 export function useLearningPublication(cutId: string) {
-  const blank: LearningSettings = { publishTarget: PublishTarget.direct }
+  const blank: LearningSettings = { publishTarget: PublishTarget.direct, accounts: [] }
   const { form, publish } = useSentForm(['learningMatrix', cutId], blank)
   const { task, actOf, leadOn } = useTaskPublishing(MixType.learning, loadLearningMatrixDetail, form)
   const rows = useLoaded<MatrixAccountSetting[]>([], (options) => loadLearningMatrixAccounts(cutId, options))
+
+  watch(
+    () => rows.data,
+    (all = []) => {
+      const known = (row: MatrixAccountSetting) => form.accounts.find(({ id }) => id === row.id)
+      form.accounts = all.map((row) => Object.assign(known(row) ?? {}, entryOf(row)))
+    },
+  )
 
   const load = () => Promise.all([rows.load(), task.load()])
   onShow(load)
@@ -31,11 +45,8 @@ export function useLearningPublication(cutId: string) {
     time: computed(() => sharedTime(form, rows.data ?? [])),
     hasAccounts: computed(() => !!rows.data?.length),
 
-    /** For the privacy settings, which are written there. They stay the same when the rows are loaded anew. */
-    entries: () => (rows.data ?? []).map((row) => ({ ...row, accountId: row.shortVideoAccountId })),
-
-    async send(entries: (MatrixAccountSetting & PrivacyEntry)[]): Promise<void> {
-      const request = requestOf(cutId, form, entries)
+    async send(): Promise<void> {
+      const request = requestOf(cutId, form, rows.data ?? [])
       const { isTaken } = await publish(
         actOf((options) => SERVICE.POSTREQUEST(API.video.learningMatrix.other.publishNew, request, options)),
       )

@@ -6,6 +6,8 @@ import { CoverPicConfig, type PublishTarget } from '@/types/publication'
 import { entryOf, timeModeOf } from '../../parts/matrixPublishing/entries'
 
 export interface LearningSettings extends CoverSettings {
+  /** What is set of the privacy on each account. */
+  accounts: PrivacyEntry[]
   publishTarget: PublishTarget
   /** Chosen here, it takes the place of those that accounts have of their own. */
   publishTimeConfig?: PublishTimeConfig
@@ -14,19 +16,20 @@ export interface LearningSettings extends CoverSettings {
 /** When the videos of all accounts go out; nothing while accounts have times of their own. */
 export function sharedTime(
   { publishTimeConfig }: LearningSettings,
-  accounts: MatrixAccountSetting[],
+  rows: MatrixAccountSetting[],
 ): PublishTimeConfig | undefined {
-  return publishTimeConfig ?? (timeModeOf(accounts) === 1 ? PublishTimeConfig.onceMade : undefined)
+  return publishTimeConfig ?? (timeModeOf(rows) === 1 ? PublishTimeConfig.onceMade : undefined)
 }
 
-/** What is sent to publish the videos of the task `id`. */
+/** What is sent to publish the videos of the task `id`, whose accounts the server has as `rows`. */
 export function requestOf(
   id: string,
   settings: LearningSettings,
-  accounts: (MatrixAccountSetting & PrivacyEntry)[],
+  rows: MatrixAccountSetting[],
 ): LearningPublishRequest {
   const { publishTarget, coverPicConfig, coverPic } = settings
-  const time = sharedTime(settings, accounts)
+  const time = sharedTime(settings, rows)
+  const accounts = rows.map((row) => ({ ...row, ...settings.accounts.find((one) => one.id === row.id) }))
   return {
     ...{ id, configStatus: ConfigStatus.done, coverPicConfig, publishTarget },
     configCoverPic: coverPicConfig === CoverPicConfig.own ? coverPic : undefined,
