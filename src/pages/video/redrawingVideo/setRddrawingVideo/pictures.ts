@@ -13,6 +13,9 @@ export const picturesIn = (shots: readonly MatrixTaskShot[]): PlacedPicture[] =>
     (waitConfirmPicList ?? []).map((picture, place) => ({ ...picture, shot, place, coverPic })),
   )
 
+/** For those who hear the page. */
+export const nameOf = ({ shot, place }: PlacedPicture) => `镜头${shot + 1} 数据${place + 1}`
+
 /** The frame of the source stands where nothing new was drawn. */
 export const shownOf = ({ realPic, replacePic, coverPic }: PlacedPicture, isFrame = false) =>
   (!isFrame && replacePic) || realPic || coverPic
