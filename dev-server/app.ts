@@ -87,10 +87,10 @@ export function createServer({
   app.use(cors({ maxAge: 7200 }))
 
   const failNext = (path: string, as: FaultKind) => void world.faults.push({ path: decodeURI(path), as })
-  /** The same from outside: POST {"path": "/wallet/balance", "as": {"code": 500}}. */
+  /** The same from outside, for one call or several: POST {"path": "/wallet/balance", "as": {"code": 500}, "times": 2}. */
   app.post('/dev/fail', async (c) => {
-    const { path, as } = await c.req.json<{ path: string; as: FaultKind }>()
-    failNext(path, as)
+    const { path, as, times = 1 } = await c.req.json<{ path: string; as: FaultKind; times?: number }>()
+    for (let time = 0; time < times; time++) failNext(path, as)
     return c.body(null, 204)
   })
   app.use(

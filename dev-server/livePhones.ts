@@ -1,9 +1,6 @@
+import type { LiveSocketMessage } from '../src/types/live'
 import type { Peer, SocketEnd } from './socketRoutes'
 import type { World } from './world'
-
-/** What a live phone hears while its live runs. */
-export type LiveSocketMessage =
-  { currBgMusicObj: { name: string; url: string; isPlay: boolean } } | { editorLayers: object[] }
 
 /** Of a phone that a control phone can join. */
 export interface Pairing {

@@ -1,4 +1,5 @@
 import type { LiveSession } from '../src/types/live'
+import { streamsOf } from './devices/state'
 import { Refusal } from './reply'
 import { listed } from './routes/accounts'
 import { languageOf } from './seed/languages'
@@ -45,7 +46,9 @@ export function liveSessionFor(member: DevMember, session: DevLiveSession, world
       },
     }
   })
-  return record
+  const { aiServer } = world.devices
+  const aiDeviceName = record.aiDeviceId === aiServer.id ? aiServer.name : undefined
+  return { aiDeviceName, ...streamsOf(aiServer), ...record }
 }
 
 const isText = (value: unknown): value is Text =>

@@ -48,7 +48,9 @@ export function connect(next: DevServer): void {
 }
 
 async function answer(api: DevServer, request: Request): Promise<Response> {
-  if (isOffline) throw new TypeError('Failed to fetch')
+  // No such name is ever found.
+  const isNowhere = new URL(request.url).hostname.endsWith('.invalid')
+  if (isOffline || isNowhere) throw new TypeError('Failed to fetch')
   const aborted = new Promise<never>((_, reject) =>
     request.signal.addEventListener('abort', () => reject(request.signal.reason as Error)),
   )

@@ -109,6 +109,12 @@ const STREAMS = {
   ...{ pullProtocol: 'rtmp', pullUrl: '/live/pull/ai/prod' },
 }
 
+/** Where the camera's picture goes, and where the finished one comes from. */
+export function streamsOf({ address, rtmpPort }: DevAiServer) {
+  const host = `rtmp://${hostOf(address).ip}:${rtmpPort}`
+  return { streamIn: host + STREAMS.pushUrl, streamOut: host + STREAMS.pullUrl }
+}
+
 /** What a phone keeps once it has bound both devices. */
 export function boundDevices({ pc, aiServer }: Devices): { pc: BoundPc; aiServer: LiveFindDevice } {
   const { port, ...server } = hostOf(aiServer.address)

@@ -4,6 +4,7 @@ import { LiveStatus } from '../../src/types/live'
 import type { AccountGroups } from '../../src/types/thirdAccount'
 import { boundDevices } from '../devices/state'
 import { ok, Refusal } from '../reply'
+import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
 import { listed } from './accounts'
 import { signIn } from './session'
@@ -11,6 +12,8 @@ import { signIn } from './session'
 /** How often a live phone asks until a control phone has joined it, and until its live may start. */
 const ASKS_UNTIL_JOINED = 3
 const ASKS_UNTIL_START = 6
+
+const PREPARING = { zh: 'AI 正在准备节目，请稍候', en: 'The AI is preparing the program, please wait' }
 
 /** What the server knows of the machines of a live. */
 export function liveDeviceRoutes(app: Hono, world: World): void {
@@ -44,13 +47,12 @@ export function liveDeviceRoutes(app: Hono, world: World): void {
   app.get('/member/liveDevice/liveStatus/:deviceId', (c) => {
     signedIn(c, world)
     const { pc } = world.devices
-    const isOnOtherPc = world.members.some(({ liveSessions }) =>
-      liveSessions.some(
-        ({ liveDeviceId, liveStatus }) =>
-          liveDeviceId === c.req.param('deviceId') && liveStatus === LiveStatus.live,
-      ),
-    )
-    return ok(c, isOnOtherPc || (pc.id === c.req.param('deviceId') && !!pc.onAir))
+    const deviceId = c.req.param('deviceId')
+    const onAir = world.members
+      .flatMap(({ liveSessions }) => liveSessions)
+      .filter(({ liveStatus }) => liveStatus === LiveStatus.live)
+      .map((session) => (session.liveSessionNo === pc.onAir ? pc.id : session.liveDeviceId))
+    return ok(c, onAir.includes(deviceId))
   })
 
   app.post('/member/liveDevice/syncNetworkStatus', (c) => ok(c))
@@ -68,7 +70,10 @@ export function liveDeviceRoutes(app: Hono, world: World): void {
     const status: LivePhoneStatus = {
       ...{ token: pairing.token, joinControl: '1', avatar: member.detail.avatar, memberId: member.id },
       ...{ liveSessionNo: session?.liveSessionNo, bgType: session?.bgType, ip, webPort, rtmpPort },
-      ...{ enableStartLive, disableStartReason: enableStartLive ? undefined : 'AI 正在准备节目，请稍候' },
+      ...{
+        enableStartLive,
+        disableStartReason: enableStartLive ? undefined : inLanguageOf(member, PREPARING),
+      },
     }
     return ok(c, status)
   })

@@ -6,6 +6,7 @@ import {
   PromptVoiceFlag,
   type LiveScene,
   type LiveSession,
+  type SavedLiveSession,
   type SceneText,
   type SessionsOfDay,
 } from '../../src/types/live'
@@ -17,10 +18,6 @@ import type { DevLiveSession } from '../seed/liveSessions'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
-
-interface SavedSession extends LiveSession {
-  accountLanguageList?: { shortVideoAccountId: number; languageId: string | number }[]
-}
 
 /** What the older pages send of a session that they begin. */
 interface BegunSession extends LiveSession {
@@ -62,14 +59,14 @@ export function liveSessionRoutes(app: Hono, world: World): void {
 
   app.post('/live/control/session/createOrUpdate', async (c) => {
     const member = signedIn(c, world)
-    const { accountLanguageList = [], ...sent } = await c.req.json<SavedSession>()
+    const { accountLanguageList = [], ...sent } = await c.req.json<Partial<SavedLiveSession>>()
     if (!sent.title?.trim()) throw new Refusal('请输入场次标题', 'Please enter a title')
     if (!accountLanguageList.length) throw new Refusal('请选择直播账号', 'Please choose an account')
     const accounts = accountLanguageList.map(({ shortVideoAccountId, languageId }) => ({
       shortVideoAccountId,
       languageId: Number(languageId),
     }))
-    const session = sessionOf(member, sent.liveSessionNo, world)
+    const session = sessionOf(member, sent.liveSessionNo ?? '', world)
     const { id, liveSessionNo, liveStatus, date } = session
     const sceneList = sent.sceneList?.map((scene) =>
       savedScene(scene, { liveSessionId: id, liveSessionNo }, accounts[0]!.languageId, member, world),

@@ -4,6 +4,7 @@ import { clip } from '../clips'
 import { ownLiveSession } from '../liveSessions'
 import { tellLivePhones } from '../livePhones'
 import { ok } from '../reply'
+import { tracks } from '../seed/decorations'
 import { liveThemes } from '../seed/liveThemes'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
@@ -26,7 +27,9 @@ export function liveThemeRoutes(app: Hono, world: World): void {
         ...backgrounds.map((background) => ({ url: picture(background), bgType: PICTURE })),
         ...(moving ? [{ url: clip(moving, world), bgType: VIDEO }] : []),
       ],
-      bgMusicList: music.map((track) => ({ name: track, url: trackUrl(track, world) })),
+      bgMusicList: tracks
+        .filter(({ media }) => music.includes(media))
+        .map((track) => ({ name: inLanguageOf(member, track.name), url: trackUrl(track.media, world) })),
       editorLayers: stickers.map((layer) => ({ ...layer, url: `${world.base}/media/${layer.url}` })),
     }))
     return ok(c, rows)

@@ -11,8 +11,8 @@ const AI_TEXTS = {
 }
 
 /** What the AI writes after a prompt. */
-export const writeText = (prompt: string, languageId?: number): string =>
-  AI_TEXTS[languageId === CHINESE ? 'zh' : 'en'](prompt)
+export const writeText = (prompt: string, languageId?: number | string): string =>
+  AI_TEXTS[Number(languageId) === CHINESE ? 'zh' : 'en'](prompt)
 
 /** What the AI makes of a text in another language. */
 export const translate = (text: string, languageId?: number | string): string =>

@@ -76,6 +76,18 @@ export interface LiveSession {
   sceneList?: LiveScene[]
 }
 
+/** What saving a session sends: its accounts are named by their ids. */
+export interface SavedLiveSession extends Omit<LiveSession, 'shortVideoAccountList'> {
+  accountLanguageList: { shortVideoAccountId: number; languageId?: string | number }[]
+}
+
+/** A frame of the live socket, by which a live phone follows what is changed elsewhere. */
+export interface LiveSocketMessage {
+  currBgMusicObj?: { name: string; url: string; isPlay: boolean }
+  /** In place of all that lay over the picture before. */
+  editorLayers?: EditorLayer[]
+}
+
 export interface SessionsOfDay {
   date: string
   sessionList: LiveSession[]
