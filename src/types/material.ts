@@ -1,3 +1,5 @@
+import type { UploadedVideoInfo } from './upload'
+
 export type MaterialKind = 'VIDEO' | 'PIC'
 
 /** A video or picture that the member keeps on the server. */
@@ -17,7 +19,10 @@ export interface MemberMaterial {
 }
 
 /** What is known of a material however it was picked; a file that was just stored has no cover. */
-export type PickedMaterial = Pick<MemberMaterial, 'url' | 'coverPic' | 'classify' | 'realTime'>
+export interface PickedMaterial extends Pick<MemberMaterial, 'url' | 'coverPic' | 'classify' | 'realTime'> {
+  /** What the server has found out about such a video, for those who need it. */
+  info?: UploadedVideoInfo
+}
 
 /** The materials of one day. A day that spans two pages comes twice. */
 export interface MaterialDateGroup {

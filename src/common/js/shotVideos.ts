@@ -35,10 +35,14 @@ export function useShotVideos(cutId: string, shotId: string) {
 }
 
 /** A video of the member's as it stands in a shot of a learning matrix. */
-export const shotMaterialOf = ({ url, coverPic, realTime }: PickedMaterial): MatrixShotMaterial => ({
-  ...{ userUploadVideoUrl: url, coverPic },
-  ...lengthOf(secondsOf(realTime)),
-})
+export function shotMaterialOf({ url, coverPic, realTime, info = {} }: PickedMaterial): MatrixShotMaterial {
+  const told = { userUploadVideoFormatTime: info.formatTime, userUploadVideoRealTime: info.realTime }
+  return {
+    ...{ userUploadVideoUrl: info.videoUrl ?? url, coverPic: info.coverPic ?? coverPic },
+    ...lengthOf(info.formatNumberTime ?? secondsOf(realTime)),
+    ...(info.formatTime && told),
+  }
+}
 
 /** How long such a video is, in the three ways that the server keeps; nothing where nobody knows. */
 export const lengthOf = (seconds?: number): Partial<MatrixShotMaterial> =>

@@ -129,6 +129,19 @@ it('ends when the server has taken that, and lets the source be handed in anew',
   await waitFor(() => expect(toastText()).toBe('取消成功'))
   await tap('确认')
   await see(/AI正在解析/)
+  loseAnswer(cancelParse(PARSING))
+  await tap('取消解析')
+  await waitFor(() => expect(page().queryByText(/AI正在解析/)).toBeNull())
+})
+
+it('asks no faster while the task is behind its progress', async () => {
+  const record = { sourceVideoParseStatus: 2 } as const
+  const questions = bodiesAt(getProgress(OPEN))
+  Object.assign(task(OPEN).record, record)
+  server.failNext(getProgress(OPEN), { code: 0, data: 100 })
+  await openPage(EDITOR, { cutId: OPEN })
+  await see('AI正在解析100%')
+  expect(questions).toHaveLength(1)
 })
 
 it('goes on without the member, who gives the task a name to be found by', async () => {

@@ -62,8 +62,9 @@ export function useParsing(task: MatrixTaskDraft) {
     },
     take(progress) {
       const now = percentOf(progress)
-      if (!isOver(now)) {
-        percent.value = Number.isNaN(now) ? percent.value : now
+      // The task can be a moment behind its progress.
+      if (!isOver(now) || isParsing(task.data!)) {
+        if (now >= 0) percent.value = now
         return true
       }
       isFollowed.value = false
@@ -155,10 +156,16 @@ export function useParsing(task: MatrixTaskDraft) {
     follow,
 
     async cancel() {
-      if ((await SERVICE.POSTREQUEST(other.cancelParse(cutId), {}))?.code !== 0) return
-      unfollow()
-      showToast('取消成功')
+      const isCancelled = (await SERVICE.POSTREQUEST(other.cancelParse(cutId), {}))?.code === 0
+      if (isCancelled) {
+        unfollow()
+        showToast('取消成功')
+      }
       await task.load()
+      // The server may have done it without an answer, or for another tab.
+      if (isCancelled || task.failure || !task.data || isParsing(task.data)) return
+      unfollow()
+      await tell()
     },
 
     /** The server goes on while the member does something else. A task needs a name to be found by. */

@@ -23,8 +23,8 @@ export function formOf(task: MatrixTask): SourceForm {
     shotSplitConfig: (Number(task.shotSplitConfig) || ShotSplitConfig.byPicture) as ShotSplitConfig,
     sourceVideoLink: task.sourceVideoLink ?? '',
     splitText: task.splitText ?? '',
-    splitTime: task.splitTime ?? '0',
-    expertShotCount: task.expertShotCount ?? '0',
+    splitTime: String(task.splitTime ?? 0),
+    expertShotCount: String(task.expertShotCount ?? 0),
     video: task.sourceVideoUrl ? { ...fileOf(task), sourceVideoName } : undefined,
   }
 }

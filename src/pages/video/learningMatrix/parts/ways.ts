@@ -76,20 +76,19 @@ export function backgroundWayOf(id: number | string): Way {
 export const BarStep = { goods: 1, accounts: 2, source: 3, shots: 4, figure: 5, materials: 6 } as const
 export type BarStep = (typeof BarStep)[keyof typeof BarStep]
 
-/** Where a tap on a step leads from a page, which is the one of `current`. */
+/** Where a tap on a step leads from the page of the step `current`. */
 export function stepWayOf(
   tapped: number,
   current: BarStep,
-  page: Route,
   { id: cutId, task }: { id: number | string; task?: MatrixTask },
 ): Way | undefined {
   const query = { cutId }
   if (current > BarStep.source) {
     if (tapped === BarStep.shots) return task && { open: sourcePageOf(task), query }
-    return tapped === BarStep.figure && tapped !== current ? { open: FIGURE, query } : undefined
+    return tapped === BarStep.figure && tapped < current ? { open: FIGURE, query } : undefined
   }
-  if (current === BarStep.goods || tapped > current || (page === REDRAW && tapped === current)) return
-  return startWayOf(tapped, cutId)
+  // A page opened anew in its own place would lose what the member has written on it.
+  return tapped < current ? startWayOf(tapped, cutId) : undefined
 }
 
 /** Back to one of the steps up to the source. */

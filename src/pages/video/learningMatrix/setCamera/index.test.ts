@@ -126,8 +126,11 @@ it('needs own videos for every shot of a text, whose lengths it knows wherever t
   server.failNext(API.common.uploadVideo, { code: 500 })
   await tap('从相册选取')
   await pickFile('video', 'lamp.mp4')
+  await see('重试')
+  expect(toastText()).not.toBe('上传成功')
   await tap('重试')
   await waitFor(() => expect(videosOf(1, CANDLE)).toHaveLength(1))
+  expect(toastText()).toBe('上传成功')
   expect(shots(CANDLE)[1]!.matrixTaskShotMaterialList).toMatchObject([
     { userUploadVideoNumberTime: 5, userUploadVideoFormatTime: '00:05' },
   ])
