@@ -140,6 +140,14 @@ export const locales = {
   'system.album': { 'zh-Hans': '从相册选择', en: 'Choose from album' },
   'system.camera': { 'zh-Hans': '拍摄', en: 'Use camera' },
   'system.noCamera': { 'zh-Hans': '无法打开相机', en: 'The camera cannot be opened' },
+  'system.noPush': {
+    'zh-Hans': '暂不支持用手机摄像头直播，请使用PC摄像头',
+    en: 'Going live with the phone’s camera is not possible yet. Please use the PC’s camera',
+  },
+  'system.noLivePicture': {
+    'zh-Hans': '手机暂不支持播放直播画面',
+    en: 'The phone cannot play the live picture yet',
+  },
   'system.scan': { 'zh-Hans': '将二维码放入框内', en: 'Hold the QR code in the frame' },
   'system.openPage': {
     'zh-Hans': '即将打开新页面，是否继续？',

@@ -1,4 +1,5 @@
 import { toast } from './notice'
+import { inShell } from './shell'
 
 interface RequestWatcher {
   /** Receives the Android names of the permissions that the system now asks the member for. */
@@ -25,8 +26,10 @@ export async function ask<T>(names: string[], request: () => Promise<T>): Promis
   }
 }
 
+export const REFUSAL = '权限已经被拒绝，请前往设置中开启'
+
 /** Says why nothing opens. */
-export const tellRefusal = () => toast('权限已经被拒绝，请前往设置中开启')
+export const tellRefusal = () => toast(REFUSAL)
 
 /** Asks for the camera where that has not been settled; the phone app only, a browser asks by itself. */
 export async function cameraAllowed(): Promise<boolean> {
@@ -39,8 +42,12 @@ export async function cameraAllowed(): Promise<boolean> {
   return camera === 'granted'
 }
 
-/** The app's own page in the settings of an iPhone; no other phone lets the app open it. */
+/** The app's own page in the phone's settings, where the member gives permissions that were refused. */
 export async function openAppSettings(): Promise<void> {
-  const { AppLauncher } = await import('@capacitor/app-launcher')
-  await AppLauncher.openUrl({ url: 'app-settings:' })
+  if (!inShell) return
+  const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings')
+  await NativeSettings.open({
+    optionAndroid: AndroidSettings.ApplicationDetails,
+    optionIOS: IOSSettings.App,
+  })
 }

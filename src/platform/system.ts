@@ -1,4 +1,5 @@
-import { runtime, type Runtime } from './shell'
+import { inShell, runtime, type Runtime } from './shell'
+import { getStorageValue, setStorageValue } from './storage'
 
 export interface System {
   os: 'ios' | 'android' | 'other'
@@ -30,6 +31,21 @@ function operatingSystem(): System['os'] {
   if (/iphone|ipad|ipod/i.test(agent) || (/macintosh/i.test(agent) && navigator.maxTouchPoints > 1))
     return 'ios'
   return 'other'
+}
+
+/** Browsers don't know their phone from others: each gets an id of its own. */
+const BROWSER_ID = 'browserId'
+
+/** By what servers tell this phone from others, and what members call such a phone. */
+export async function device(): Promise<{ id: string; model: string }> {
+  if (inShell) {
+    const { Device } = await import('@capacitor/device')
+    const [{ identifier }, { model }] = await Promise.all([Device.getId(), Device.getInfo()])
+    return { id: identifier, model }
+  }
+  if (!getStorageValue(BROWSER_ID)) setStorageValue(BROWSER_ID, crypto.randomUUID())
+  const [model = ''] = /iPhone|iPad|Android|Macintosh|Windows|Linux/.exec(navigator.userAgent) ?? []
+  return { id: getStorageValue(BROWSER_ID) as string, model }
 }
 
 /** The member has asked the phone to move less on the screen. */
