@@ -67,13 +67,16 @@ it('adds videos to the shots of matrix tasks, once though the answer was lost', 
   ])
 })
 
-it('hands a picture to the redraw, which listens beneath', async () => {
+it('hands a picture to the redraw beneath, also where a reload has still to draw that', async () => {
   const heard: object[] = []
-  const stop = setRddrawingVideoImg.listen((pick) => heard.push(pick))
-  expect(await pickFor('setRddrawingVideo', { _curImgType: 'model' })([b])).toBe(true)
+  const listen = () => setRddrawingVideoImg.listen((pick) => heard.push(pick))
+  const stop = listen()
+  expect(await pickFor('setRddrawingVideo', { id: '7', _curImgType: 'model' })([b])).toBe(true)
   stop()
-  await pickFor('setRddrawingVideo')([a])
-  expect(heard).toEqual([{ imgUrl: 'b.png', curImgType: 'model' }])
+  await pickFor('setRddrawingVideo', { id: '7', _curImgType: 'product' })([a])
+  expect(heard).toEqual([{ id: '7', imgUrl: 'b.png', curImgType: 'model' }])
+  listen()()
+  expect(heard.slice(1)).toEqual([{ id: '7', imgUrl: 'a.mp4', curImgType: 'product' }])
 })
 
 it('loads the record again when it did not come, and stays when it cannot be saved', async () => {

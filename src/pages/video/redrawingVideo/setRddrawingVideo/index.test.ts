@@ -1,0 +1,133 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import {
+  beSignedIn,
+  bodiesAt,
+  failVideos,
+  fill,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
+import { demo, server } from '@tests/server'
+
+const REDRAW = 'pages/video/redrawingVideo/setRddrawingVideo/index'
+const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
+const { other, setCamera } = API.video.learningMatrix
+
+const OPEN = 687
+const REDRAWN = 684
+
+const record = (id: number) => demo().learningTasks.find((task) => task.id === id)!.record
+const pictures = () => page().getAllByRole('button', { name: /^镜头\d 数据\d$/ })
+/** The picture that is shown large. */
+const shown = () => page().getByRole('img', { name: /^镜头\d 数据\d$/ })
+const next = () => page().getByRole('button', { name: '下一步' })
+
+beforeEach(() => {
+  beSignedIn()
+  failVideos()
+})
+
+it('has a video redrawn after a picture, and keeps both when the next pick is given up', async () => {
+  const requests = bodiesAt(other.updateShot)
+  await openPage(REDRAW, { cutId: OPEN })
+  await tap('添加')
+  await pickFile('video', 'hit.mp4')
+  await tap('替换视频')
+  document.querySelector('input[type=file]')!.dispatchEvent(new Event('cancel'))
+  await tap('视频重拍')
+  await userEvent.click(page().getByRole('button', { name: '模特图片' }))
+  await userEvent.click(await waitFor(() => page().getByLabelText('香水')))
+  await fill('描述图中的模特', '短发女生')
+  await tap('解析视频并重绘')
+  expect([toastText(), requests]).toEqual(['请填写模特图片替换中的内容', []])
+
+  await fill('描述原视频中对应的替换模特', '主播')
+  server.failNext(other.updateShot, { code: 500 })
+  await tap('解析视频并重绘')
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  await tap('解析视频并重绘')
+  await see(/AI正在解析/)
+  expect(requests.at(-1)).toEqual({
+    ...{ id: String(OPEN), step: 3, sourceVideoType: 1, sourceVideoLanguage: 1, shotSplitConfig: 1 },
+    ...{ sourceVideoUrl: expect.stringMatching(/\.mp4$/), sourceVideoCoverPic: expect.any(String) },
+    ...{ sourceVideoNumberTime: expect.any(Number), sourceVideoRealTime: expect.any(Number) },
+    ...{ sourceVideoFormatTime: expect.any(String), expertShotCount: '0', sceneType: '3' },
+    ...{ exampleProductImg: '', examplePrompt: '' },
+    examplePeopleImg: expect.stringMatching(/^http/),
+    examplePeoplePrompt: '把参考图中的短发女生替换图一中的主播',
+  })
+})
+
+it('leads on once the last picture was seen and the server has all that was changed', async () => {
+  await openPage(REDRAW, { cutId: REDRAWN })
+  await see('镜头1/4')
+  await userEvent.click(next())
+  expect(toastText()).toBe('请查看创意复刻效果的新图')
+  await userEvent.click(page().getByRole('switch', { name: 'AI唇形同步' }))
+  await waitFor(() => expect(record(REDRAWN).matrixTaskShotList![0]!.startAiPeople).toBe(1))
+
+  await userEvent.click(pictures()[2]!)
+  expect(shown().getAttribute('aria-label')).toBe('镜头2 数据2')
+  await tap('切换原图')
+  await userEvent.click(pictures().at(-1)!)
+  await see('切换原图')
+  expect(toastText()).toBe('已经是最后一个镜头了')
+  await tap('台词')
+  await tap('仿文')
+  await fill('请输入内容', 'Tonight only.')
+  await tap('保存修改')
+  const line = () => record(REDRAWN).matrixTaskShotList!.at(-1)!.matrixTaskShotTextList![0]!
+  await waitFor(() => expect(line().userAiTranslateText).toBe('Tonight only.'))
+  await tap('关闭')
+  await tap('设置')
+  await userEvent.click(page().getByRole('switch', { name: '使用原片主播音色' }))
+  await waitFor(() => expect(record(REDRAWN).useSourceVideoTimbre).toBe(1))
+
+  server.failNext(setCamera.update, { code: 500 })
+  await userEvent.click(next())
+  await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  expect(routes()).toEqual([REDRAW])
+  await userEvent.click(next())
+  await waitFor(() => expect(routes()).toEqual([REDRAW, FIGURE]))
+  expect(record(REDRAWN).step).toBe(4)
+})
+
+it('keeps the wish for another picture when the server cannot draw it', async () => {
+  await openPage(REDRAW, { cutId: REDRAWN })
+  await see('镜头1/4')
+  const requests = bodiesAt(setCamera.resubmitShot)
+  await userEvent.click(pictures()[2]!)
+  await tap('重新生成')
+  await fill('描述你想要生成后的效果', 'fail')
+  const submit = () => userEvent.click(page().getAllByRole('button', { name: '重新生成' }).at(-1)!)
+  await submit()
+  await waitFor(() => expect(toastText()).toBe('重新生成失败'))
+  await fill('描述你想要生成后的效果', '更亮')
+  await submit()
+  await waitFor(() => expect(toastText()).toBe('已重新生成'))
+  const [, { id }] = record(REDRAWN).matrixTaskShotList as [unknown, { id: number }]
+  expect(requests.at(-1)).toEqual({ id, matrixTaskId: REDRAWN, reGeneratorIndex: 1, resubmitPrompt: '更亮' })
+  expect(shown().getAttribute('aria-label')).toBe('镜头2 数据2')
+})
+
+it('shows the form again where nothing was found, and leads on where nothing was redrawn', async () => {
+  const { matrixTaskShotList: shots = [] } = record(REDRAWN)
+  for (const shot of shots) shot.waitConfirmPicList = []
+  await openPage(REDRAW, { cutId: REDRAWN })
+  await see('镜头1/4')
+  await userEvent.click(next())
+  await waitFor(() => expect(routes()).toEqual([REDRAW, FIGURE]))
+
+  record(REDRAWN).matrixTaskShotList = []
+  await openPage(REDRAW, { cutId: REDRAWN })
+  await see('提交原视频')
+  expect(page().queryByText('下一步')).toBeNull()
+})
