@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { userBack } from '@/platform/pages/start'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { loseAnswer, server } from '@tests/server'
@@ -50,6 +51,16 @@ it('submits the task once, also when the answer is lost, and follows its making'
   await tap('确认')
   await waitFor(() => expect(routes()).toEqual([REVIEW, DETAIL]))
   expect(submits).toHaveLength(2)
+})
+
+it('leads to the making of a task that was submitted elsewhere, and orders it once', async () => {
+  await openPage(REVIEW, { cutId: READY })
+  await see('参与账号')
+  await SERVICE.POSTREQUEST(submitPath, {})
+  const submits = bodiesAt(submitPath)
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual([REVIEW, DETAIL]))
+  expect(submits).toEqual([])
 })
 
 it('leads back to the creations, whichever page has opened it', async () => {
