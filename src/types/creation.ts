@@ -45,6 +45,8 @@ export interface Timbre {
   timbreName?: string
   /** A sample to listen to. */
   demoAudio?: string
+  /** It is shown, but cannot be chosen. */
+  notClick?: boolean
 }
 
 /** A digital figure. */
