@@ -86,9 +86,9 @@ it('leads back to the figure of the task once the server has the voice', async (
 
 it('can be the page of the website, which closes itself', async () => {
   const FRAMED = 'pages/video/learningMatrix/setTimbre/addTimbre'
-  await openPage(FRAMED, { detail: 'x' })
+  await openPage(FRAMED, { detail: 'x', id: 682 })
   const frame = await waitFor(() => page().getByTitle<HTMLIFrameElement>('录制音频'))
-  expect(frame.src).toContain(`#/${ADD}?detail=x`)
+  expect(frame.src).toContain(`#/${ADD}?detail=x&id=682`)
   const source = {}
   Object.defineProperty(frame, 'contentWindow', { value: source })
   const data = { kind: 'message', message: { action: 'goBack' } }
