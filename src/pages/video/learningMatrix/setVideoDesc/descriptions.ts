@@ -23,7 +23,8 @@ type AccountText = 'videoNameAiText' | 'videoDescAiText'
  * come back with the text that they were given.
  */
 export function useTaskDescriptions(cutId: string) {
-  const { isRestored, query } = usePage()
+  const page = usePage()
+  const { isRestored, query } = page
   const task = useMatrixTask()
   const { form } = useUnsaved(['matrixDesc', cutId], { shown: 0 })
   const tab = ref<DescTab>(DescTab.translation)
@@ -87,7 +88,7 @@ export function useTaskDescriptions(cutId: string) {
         const { videoNameAiText, videoDescAiText } = reply.data?.[place] ?? account
         Object.assign(account, { videoNameAiText, videoDescAiText })
       })
-      showToast(LANMSG.operateOk)
+      if (page.shown) showToast(LANMSG.operateOk)
     },
 
     isChanged: () =>

@@ -3,10 +3,16 @@ import type { MatrixShotText } from '@/types/learningMatrix'
 /** What a member can change of a line. */
 export type LineTexts = Required<Pick<MatrixShotText, 'userTranslateText' | 'userAiTranslateText'>>
 
-/** For whom a line is said, such as "tiktok-Emma(美国/英语)". The server writes "null" for what it does not know. */
+/** The server writes "null" for what it does not know. */
+const known = (texts: (string | undefined)[]) => texts.filter((text) => text && text !== 'null')
+
+/** Where an account sells, and in which language. */
+export const placeText = (siteName?: string, languageName?: string) =>
+  known([siteName, languageName]).join('/')
+
+/** For whom a line is said, such as "tiktok-Emma(美国/英语)". */
 export function speakerText({ platform, nickName, siteName, accountLanguageName }: MatrixShotText): string {
-  const known = (texts: (string | undefined)[]) => texts.filter((text) => text && text !== 'null')
-  const place = known([siteName, accountLanguageName]).join('/')
+  const place = placeText(siteName, accountLanguageName)
   return known([platform, nickName]).join('-') + (place && `(${place})`)
 }
 
