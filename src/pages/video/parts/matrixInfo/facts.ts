@@ -29,7 +29,7 @@ interface Priced {
 export const costRows = ({ shouldPrice, shouldBalancePrice, payType }: Priced) =>
   shouldPrice
     ? [
-        { text: '制作费用', value: `¥${shouldPrice}/${shouldBalancePrice}` },
+        { text: '制作费用', value: `¥${shouldPrice}/${shouldBalancePrice ?? '--'}` },
         { text: '支付方式', value: PAYMENTS[Number(payType)] },
       ]
     : []
