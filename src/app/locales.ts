@@ -134,6 +134,10 @@ export const locales = {
     'zh-Hans': '服务器暂时无法处理，请稍后重试',
     en: 'The server cannot answer now. Try again in a moment.',
   },
+  'system.deviceBlocked': {
+    'zh-Hans': '浏览器可能不允许连接局域网设备，请在 Quvimora 应用中操作',
+    en: 'Your browser may not allow devices on the local network. Please use the Quvimora app.',
+  },
   'system.loadFailed': { 'zh-Hans': '加载失败，点击重试', en: 'Loading failed, tap to try again' },
   'system.copied': { 'zh-Hans': '已复制', en: 'Copied' },
   'system.copyFailed': { 'zh-Hans': '复制失败', en: 'Copying failed' },

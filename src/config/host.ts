@@ -8,6 +8,8 @@ export const HOST = {
   hotApiUrl: import.meta.env.VITE_HOT_API_URL || 'http://localhost:8787',
   /** Where members get the companion app that broadcasts live. */
   liveAppPage: import.meta.env.VITE_LIVE_APP_PAGE || 'https://ostravine.example/',
+  /** The installation package of the PC live suite. */
+  liveSuite: import.meta.env.VITE_LIVE_SUITE || 'https://quvimora.example/pkgs/LiveSofts.zip',
   /** Shows members how a product is mounted on a platform; '' where there is no such video. */
   tutorialVideoUrl: import.meta.env.VITE_TUTORIAL_VIDEO_URL || '',
   env: import.meta.env.VITE_ENV || 'prod',

@@ -1,6 +1,9 @@
 /** What each kind of machine calls itself, in records, codes, heartbeats and the live socket. */
 export const LiveDeviceType = { controlPhone: 1, livePhone: 2, pc: 3, aiServer: 4 } as const
 
+/** Where live devices listen, unless they say otherwise. */
+export const LivePort = { pc: 5000, web: 8010, rtmp: 1935 } as const
+
 /** The kind of a live link, the query `t` of the pages that link devices. */
 export const LinkKind = { ai: 1, ownVoice: 2 } as const
 export type LinkKind = (typeof LinkKind)[keyof typeof LinkKind]

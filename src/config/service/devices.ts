@@ -1,6 +1,8 @@
 import { sendToDevice, type DeviceUpload } from '@/platform/deviceFiles'
 import { deviceRequest, type HttpFailure, type HttpRequest } from '@/platform/http'
+import { systemText } from '@/platform/locale'
 import { loading, toast } from '@/platform/notice'
+import { inShell } from '@/platform/shell'
 
 export interface DeviceOptions {
   /** Off where a silent device is nothing unusual. */
@@ -19,12 +21,15 @@ async function ask<T>(how: HttpRequest, { showErrMsg = true }: DeviceOptions): P
   } catch (error) {
     const { errMsg } = error as HttpFailure
     console.debug('service: device failed', errMsg)
-    if (showErrMsg) toast(failureText(errMsg))
+    if (showErrMsg) toast(failureText(errMsg, how.url))
   }
 }
 
-function failureText(reason: string): string {
+function failureText(reason: string, url: string): string {
   if (reason.includes('timeout')) return '网络不佳，请重试！'
+  // Many browsers let a secure page ask nothing that speaks plain http.
+  const isSecurePage = !inShell && location.protocol === 'https:'
+  if (isSecurePage && url.startsWith('http:')) return systemText('deviceBlocked')
   if (reason.includes('statusCode:-1')) return '连接失败，请确保手机与设备在同一个网络中'
   return reason
 }
@@ -52,7 +57,7 @@ export async function uploadToDevice(file: DeviceUpload): Promise<boolean> {
     if (status !== 200) toast('上传失败')
     return status === 200
   } catch (error) {
-    toast(failureText((error as HttpFailure).errMsg))
+    toast(failureText((error as HttpFailure).errMsg, file.url))
     return false
   }
 }

@@ -208,4 +208,12 @@ describe('a device on the local network', () => {
     expect(await SERVICE.GETREQUESTDEVICE('/heartbeat')).toBeUndefined()
     expect(toastText()).toBe('连接失败，请确保手机与设备在同一个网络中')
   })
+
+  it('may be out of reach for the website, which says so', async () => {
+    setOffline(true)
+    vi.stubGlobal('location', { protocol: 'https:' })
+    await SERVICE.GETREQUESTDEVICE('http://192.168.1.7:5000/device_id')
+    vi.unstubAllGlobals()
+    expect(toastText()).toContain('浏览器可能不允许连接局域网设备')
+  })
 })

@@ -1,0 +1,91 @@
+import { allAnswered } from '@/config/service/changes'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getLiveBindDevice, setLiveFindDevice } from '@/config/session'
+import { getDeviceWebUrl, STREAM_ADDRESSES } from '@/common/js/util/live'
+import {
+  LiveDeviceType,
+  LivePort,
+  type BoundPc,
+  type ListedServer,
+  type LiveFindDevice,
+  type PcPairingCode,
+} from '@/types/liveDevice'
+
+/** The PC live suite whose code was scanned, as the phone keeps it. */
+export const pcOf = (code: PcPairingCode): BoundPc => ({
+  deviceId: code.deviceId,
+  deviceType: code.liveDeviceType,
+  ip: code.ipAddr,
+  deviceName: code.deviceName,
+  port: code.port || LivePort.pc,
+  wifiId: code.wifiId,
+  ...STREAM_ADDRESSES,
+  rtmpPort: LivePort.rtmp,
+  webPort: LivePort.web,
+})
+
+/** An AI live server that the PC knows, as it is offered. */
+export const serverOf = ({ name, ip, port, rtmpPort }: ListedServer): LiveFindDevice => ({
+  deviceId: '',
+  deviceType: LiveDeviceType.aiServer,
+  ip,
+  deviceName: name,
+  ...STREAM_ADDRESSES,
+  rtmpPort: rtmpPort || LivePort.rtmp,
+  webPort: port || LivePort.web,
+  wifiId: '',
+  online: true,
+})
+
+/** `refused`: the API server has told the member why, or that no answer came. */
+export type Connection = 'bound' | 'silent' | 'busy' | 'refused' | 'left'
+
+const HEARTBEAT_PATIENCE = 3000
+
+/**
+ * Binds an AI live server with the PC whose code was scanned, if it answers and has a free channel. Once `isWanted` says no,
+ * nothing is bound any more.
+ */
+export async function connectServer(server: LiveFindDevice, isWanted: () => boolean): Promise<Connection> {
+  const address = getDeviceWebUrl(server)
+  const heartbeat = await SERVICE.GETREQUESTDEVICE<{ status?: unknown }>(
+    address + API.live.device.heartbeat,
+    {},
+    { showErrMsg: false, timeout: HEARTBEAT_PATIENCE },
+  )
+  if (heartbeat?.status !== 'alive') return 'silent'
+
+  const info = await SERVICE.GETREQUESTDEVICE<{ deviceId?: string }>(
+    address + API.live.device.deviceInfo,
+    {},
+    { showErrMsg: false },
+  )
+  if (!info?.deviceId) return 'silent'
+
+  // The server may still be at work on another choice: the phone has to keep the one that was bound last.
+  await allAnswered()
+  if (!isWanted()) return 'left'
+  const free = await SERVICE.GETREQUEST<boolean>(
+    API.live.live.checkAiDeviceFree(info.deviceId),
+    {},
+    { showLoading: false },
+  )
+  if (free?.code !== 0) return 'refused'
+  if (!free.data) return 'busy'
+
+  if (!isWanted()) return 'left'
+  const aiDeviceInfo = { ...server, deviceId: info.deviceId }
+  delete aiDeviceInfo.online
+  const bound = await SERVICE.POSTREQUEST(
+    API.live.control.bindLiveDevice,
+    { aiDeviceInfo, liveDeviceInfo: getLiveBindDevice() },
+    { showLoading: false },
+  )
+  if (bound?.code !== 0) return 'refused'
+  setLiveFindDevice(aiDeviceInfo)
+  return 'bound'
+}
+
+/** Devices that were just linked take a moment until they know each other. */
+export const settled = () => new Promise<void>((resolve) => setTimeout(resolve, 1500))
