@@ -1,0 +1,70 @@
+import { within } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { back } from '@/platform/pages'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { bindLiveDevices } from '@tests/liveDevices'
+import { demo, server } from '@tests/server'
+
+const SESSIONS = 'pages/control/v2/session'
+const { device } = API.live
+
+const WAITING = '周五晚间家居专场'
+const LIVE = '正在直播：夜灯半价'
+
+beforeEach(() => {
+  beSignedIn()
+  bindLiveDevices()
+})
+
+async function menuOf(title: string): Promise<HTMLElement[]> {
+  const card = (await see(title)).closest('section')!
+  await userEvent.click(within(card).getByRole('button', { name: '更多' }))
+  return within(card).findAllByRole('menuitem')
+}
+
+async function choose(title: string, item: string) {
+  const items = await menuOf(title)
+  await userEvent.click(items.find(({ textContent }) => textContent === item)!)
+}
+
+it.each([
+  ['on air', LIVE, ['编辑', '结束直播', '播中提示']],
+  ['not on air', WAITING, ['编辑', '删除']],
+])('offers for what is %s only what can be done with it', async (_, title, items) => {
+  await openPage(SESSIONS)
+  expect((await menuOf(title)).map(({ textContent }) => textContent)).toEqual(items)
+})
+
+it('ends a live on the PC, and says why where that refuses', async () => {
+  await openPage(SESSIONS)
+  server.failNext(device.pcStopLive, { data: { code: 1, data: '推流正在切换' } })
+  await choose(LIVE, '结束直播')
+  await waitFor(() => expect(toastText()).toBe('推流正在切换'))
+  await see('正在直播')
+
+  await choose(LIVE, '结束直播')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  expect(page().queryByText('正在直播')).toBeNull()
+})
+
+it('edits what is not on air by now, whatever the list says', async () => {
+  await openPage(SESSIONS)
+  const session = demo().liveSessions[0]!
+  session.liveStatus = '1'
+  await choose(WAITING, '编辑')
+  await waitFor(() => expect(toastText()).toBe('当前场次正在直播中，请结束后编辑。'))
+  session.liveStatus = '2'
+  await choose(WAITING, '编辑')
+  await waitFor(() => expect(routes()).toEqual([SESSIONS, 'pages/control/v2/session-edit']))
+  back()
+})
+
+it('deletes a session after a question', async () => {
+  await openPage(SESSIONS)
+  await choose(WAITING, '删除')
+  await tap('确定删除')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  expect(page().queryByText(WAITING)).toBeNull()
+})
