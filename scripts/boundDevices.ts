@@ -1,13 +1,14 @@
 import type { Plugin } from 'vite'
-import type { Devices } from '../dev-server/devices/state'
+import { restartLives } from '../dev-server/devices/restart'
 import { boundDevices } from '../dev-server/devices/state'
+import type { World } from '../dev-server/world'
 import { STORAGE } from '../src/config/storage'
 
-/** Opened in place of the site, it binds the simulated live devices to this browser first. */
+/** Opened in place of the site, it first binds the simulated live devices to this browser and has them begin anew. */
 export const BOUND = 'with-devices/'
 
-export function bindsDevices(devices: Devices): Plugin {
-  const { pc, aiServer } = boundDevices(devices)
+export function bindsDevices(world: World): Plugin {
+  const { pc, aiServer } = boundDevices(world.devices)
   const stored = { [STORAGE.liveBindDevice]: pc, [STORAGE.liveFindDevice]: aiServer }
   const page = `<!doctype html><script>
     const stored = ${JSON.stringify(stored)}
@@ -18,6 +19,7 @@ export function bindsDevices(devices: Devices): Plugin {
     name: 'bound-devices',
     configureServer({ middlewares }) {
       middlewares.use(`/${BOUND}`, (_, response) => {
+        restartLives(world)
         response.setHeader('content-type', 'text/html')
         response.end(page)
       })

@@ -18,7 +18,7 @@ serveSockets(http, api)
 
 process.env.VITE_API = process.env.VITE_HOT_API_URL = base
 process.env.VITE_TUTORIAL_VIDEO_URL = `${base}/media/clips/mushroom-lamp.mp4`
-const site = await createSite({ logLevel: 'warn', plugins: [bindsDevices(api.world.devices)] })
+const site = await createSite({ logLevel: 'warn', plugins: [bindsDevices(api.world)] })
 await site.listen()
 
 console.log(`
@@ -31,7 +31,8 @@ console.log(`
   A new member needs the referral code ${REFERRAL_CODE}.
 
   The PC live suite is at ${deviceAddresses.pc}, the AI live server at ${deviceAddresses.aiServer};
-  ${base}/dev/codes shows their codes, ${site.resolvedUrls?.local[0]}${BOUND} has both bound.
+  ${base}/dev/codes shows their codes, ${site.resolvedUrls?.local[0]}${BOUND} has both bound
+  and all lives as at the start.
 
   Codes that phones and mailboxes would receive appear below. Ctrl+C ends it.
 `)

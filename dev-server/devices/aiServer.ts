@@ -66,7 +66,8 @@ export function aiLiveServer(world: World): Hono {
       const isKnown = texts.some(({ turnNo, id }) => file === `${turnNo}_${id}.wav`)
       return isKnown && aiServer.programs.has(liveSessionNo) ? next() : c.notFound()
     },
-    media(() => 'voices/momo.mp3'),
+    // Each text sounds different.
+    media((path) => `voices/${voices[Number(/(\d+)\.wav$/.exec(path)?.[1]) % voices.length]!.media}.mp3`),
   )
 
   app.post('/move/command', async (c) => {
