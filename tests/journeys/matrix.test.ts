@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, reachServer, reloadBeforeAnswer, signIn, tap } from './member'
+import { member, reachServer, reloadBeforeAnswer, reopenTask, signIn, tap } from './member'
 
 it('begins a matrix task with a product and accounts, which outlive a reload, and goes on with it later', async () => {
   const { page, site } = member
@@ -81,15 +81,6 @@ it('fills the shots of a matrix task, though a save is lost and the app ends, an
   expect(task.record).toMatchObject({ step: 4, status: '4' })
 })
 
-/** The member leaves, and goes on from the history another day. */
-async function reopen(name: string) {
-  const { page, site } = member
-  await page.goto('about:blank')
-  await page.goto(`${site.address}#/pages/video/index`)
-  await page.getByRole('tab', { name: '矩阵制作' }).tap()
-  await page.getByText(name).first().tap()
-}
-
 it('leads from the goods to the published videos, left after each step, and is paid once', async () => {
   const { page, site } = member
   const demo = site.api.world.members[0]!
@@ -101,13 +92,13 @@ it('leads from the goods to the published videos, left after each step, and is p
   await tap('下一步')
   await page.waitForURL(/matrix\/accounts/)
 
-  await reopen('未命名')
+  await reopenTask('未命名')
   await tap('下一步')
   for (const name of ['主力号', 'cosy.corner.deals']) await page.getByRole('checkbox', { name }).tap()
   await tap('下一步')
   await page.waitForURL(/matrix\/setCamera/)
 
-  await reopen('未命名')
+  await reopenTask('未命名')
   await tap('下一步')
   await page.getByRole('checkbox', { name: '主力号', checked: true }).waitFor()
   await tap('下一步')
@@ -115,7 +106,7 @@ it('leads from the goods to the published videos, left after each step, and is p
   await tap('下一步')
   await page.waitForURL(/matrix\/setTimbre/)
 
-  await reopen('未命名')
+  await reopenTask('未命名')
   await tap('下一步')
   await page.getByRole('checkbox', { name: '主力号', checked: true }).waitFor()
   await tap('下一步')
@@ -128,7 +119,7 @@ it('leads from the goods to the published videos, left after each step, and is p
   await tap('确定')
   await page.waitForURL(/matrix\/lists/)
 
-  await reopen('周末市集')
+  await reopenTask('周末市集')
   const task = demo.mixCutTasks[0]!
   const had = demo.wallet.digitalCoinBalance
   await page.route(/order\/pay\/[^/]+\/4$/, (route) => reachServer(route).then(() => route.abort()), {
@@ -142,7 +133,7 @@ it('leads from the goods to the published videos, left after each step, and is p
 
   // The server is done at once.
   for (const video of task.videos) Object.assign(video, { begins: 0, ends: 1 })
-  await reopen('周末市集')
+  await reopenTask('周末市集')
   await page.getByText('未发布').first().waitFor()
   await tap('发布')
   await tap('确认')

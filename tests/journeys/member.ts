@@ -119,6 +119,14 @@ export async function signIn(): Promise<void> {
   await member.page.waitForURL(/pages\/home\/index/)
 }
 
+/** The phone has ended the app, and the member goes on with a matrix task another day. */
+export async function reopenTask(name: string): Promise<void> {
+  const { page, site } = member
+  await page.goto('about:blank')
+  await page.goto(`${site.address}#/pages/video/index?type=2`)
+  await page.getByText(name).first().tap()
+}
+
 /** The step of a video that stands on top, where that is a page of the website inside the app. */
 export const inner = () => member.page.frameLocator('.page:not(.covered) iframe')
 

@@ -26,7 +26,12 @@ describe('the end of a payment', () => {
     ['a paid sample to the samples', sample, true, { replace: 'pages/product/sampleOrder/index' }],
     ['an unpaid sample one page back', sample, false, { back: 1 }],
     ['a campaign to the bottom page, without their list', aiMarketing, true, { back: 4 }],
-    ['a mix-cut task to the videos', mixCut, false, { replace: 'pages/video/index' }],
+    [
+      'a mix-cut task to the matrix tasks',
+      mixCut,
+      false,
+      { replace: 'pages/video/index', query: { type: 2 } },
+    ],
     [
       'a paid learning-matrix task to its publishing',
       learningMatrix,

@@ -43,7 +43,8 @@ export function exitOf({ orderType, isSuccess, hasPayStatus, cutId }: Ended, rou
     return isSuccess
       ? { replace: 'pages/video/learningMatrix/setPost/index', query: { cutId } }
       : { replace: 'pages/video/index', query: { type: 2, status: 4 } }
-  if (orderType === OrderType.mixCut && hasPayStatus) return { replace: 'pages/video/index' }
+  if (orderType === OrderType.mixCut && hasPayStatus)
+    return { replace: 'pages/video/index', query: { type: 2 } }
   const origin = ORIGINS[orderType]
   return { back: origin ? pagesAbove([origin], routes) : 1 }
 }

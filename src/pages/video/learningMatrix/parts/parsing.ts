@@ -16,6 +16,7 @@ import {
   type ParseProgress,
   type SourceParseRequest,
 } from '@/types/learningMatrix'
+import { MATRIX_TASKS } from '../../parts/history/way'
 import { fileOf } from './sourceVideo'
 import type { MatrixTaskDraft } from './task'
 
@@ -143,7 +144,7 @@ export function useParsing(task: MatrixTaskDraft) {
     return submit({ ...source, sourceVideoLanguage, shotSplitConfig, ...(sceneType && redraw) }, true)
   }
 
-  const openList = () => replace('pages/video/index')
+  const openList = () => replace('pages/video/index', MATRIX_TASKS)
 
   return reactive({
     /** Percent; missing until it is known. */

@@ -10,6 +10,7 @@ import { loading } from '@/platform/notice'
 import { onUnload, useNavigation } from '@/platform/pages'
 import { MatrixTaskStatus } from '@/types/matrix'
 import { OrderType, PayType, type OrderInfo, type WalletBalance } from '@/types/order'
+import { MATRIX_TASKS } from '../../parts/history/way'
 
 /**
  * The order of a mix-cut task. Beans that the member has are taken on this page, everything else by the payment page. The
@@ -37,7 +38,7 @@ export function useTaskOrder(cutId: string) {
   /** What the task costs; missing until that is known. */
   const priceInBeans = () => price.data?.aiOrder?.shouldBalancePrice
 
-  const end = () => replace('pages/video/index')
+  const end = () => replace('pages/video/index', MATRIX_TASKS)
 
   async function savedOrder(): Promise<OrderInfo | undefined> {
     if (price.data?.exitsOrder) return price.data

@@ -4,6 +4,9 @@ import { useNavigation, type QueryInput } from '@/platform/pages'
 /** The page that a creation leads to, on top of the list or in its place. */
 export type Way = { open: Route; query: QueryInput } | { replace: Route; query: QueryInput }
 
+/** Opens the list of creations at the matrix tasks. */
+export const MATRIX_TASKS = { type: 2 }
+
 /** Follows a way, if there is one. */
 export function useFollow() {
   const { open, replace } = useNavigation()

@@ -12,6 +12,7 @@ import type { MatrixTask } from '@/types/learningMatrix'
 import { ConfigStatus, MatrixTaskStatus, MixType } from '@/types/matrix'
 import { CoverPicConfig, PublishType } from '@/types/publication'
 import type { ReplyEnvelope } from '@/types/reply'
+import { MATRIX_TASKS } from '../history/way'
 import { newestOf, type Load } from '../work'
 
 /** Of either kind. */
@@ -86,7 +87,7 @@ export function useTaskPublishing<Task extends PublishedTask>(
           mixCutId: cutId,
           mixType: mixType === MixType.learning ? mixType : undefined,
         })
-      else replace('pages/video/index')
+      else replace('pages/video/index', MATRIX_TASKS)
     },
   }
 }

@@ -1,0 +1,82 @@
+import { expect, it } from 'vitest'
+import { inner, member, reopenTask, signIn, tap } from './member'
+
+it('goes on with a learning matrix at every step where the phone has ended the app', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members[0]!
+  demo.login.verifyStatus = 0
+  const box = (name: string) => page.getByRole('checkbox', { name })
+  await signIn()
+  await page.goto(`${site.address}#/pages/video/guide`)
+  await tap('爆款再创')
+  await tap('带货视频')
+  await tap('点击添加选品')
+  await page.getByRole('checkbox', { name: /耳机/ }).tap()
+  await tap('添加')
+  await page.getByText('选品商品').waitFor()
+
+  await reopenTask('未命名')
+  await page.getByText('选品商品').waitFor()
+  await tap('下一步')
+  await box('主力号').tap()
+
+  await reopenTask('未命名')
+  await page.getByRole('checkbox', { name: '主力号', checked: true }).waitFor()
+  await box('cosy.corner.deals').tap()
+  await tap('下一步')
+  await tap('链接')
+  const link = page.getByPlaceholder(/粘贴视频链接/)
+  await link.fill('https://www.tiktok.com/@cosy/video/1')
+
+  await reopenTask('未命名')
+  await expect.poll(() => link.inputValue()).toBe('https://www.tiktok.com/@cosy/video/1')
+  await tap('解析视频并重绘')
+  await page.getByText(/AI正在解析\d+%/).waitFor()
+
+  await reopenTask('未命名')
+  await page.getByText(/AI正在解析\d+%/).waitFor()
+  await tap('后台运行')
+  await page.getByRole('dialog').getByRole('textbox').fill('周末露营')
+  await tap('确定')
+  const task = demo.learningTasks[0]!
+  await page.getByRole('article').filter({ hasText: '周末露营' }).getByText('解析中').waitFor()
+  task.parsing!.begun = 0
+
+  await reopenTask('周末露营')
+  await page
+    .getByRole('button', { name: /^镜头\d 数据\d$/ })
+    .last()
+    .tap()
+  await page.getByRole('switch', { name: 'AI唇形同步' }).tap()
+  await tap('下一步')
+  await tap('奥利维亚')
+  await tap('莉莉')
+
+  await reopenTask('周末露营')
+  await tap('设置镜头')
+  await page
+    .getByRole('button', { name: /^镜头\d 数据\d$/ })
+    .last()
+    .tap()
+  await page.getByRole('switch', { name: 'AI唇形同步', checked: true }).waitFor()
+  await page.goBack()
+  await tap('下一步')
+  await inner().getByText('五折').tap()
+  const layers = inner().locator('[data-uid]')
+  await expect.poll(() => layers.count()).toBe(2)
+
+  await reopenTask('周末露营')
+  await expect.poll(() => layers.count()).toBe(2)
+  await inner().getByText('下一步').tap()
+  await page.getByText('参与账号').waitFor()
+
+  await reopenTask('周末露营')
+  await page.getByText('奥利维亚').waitFor()
+  await tap('确认')
+  await page
+    .getByText(/生成中 \d+ %/)
+    .first()
+    .waitFor()
+  expect(task.record).toMatchObject({ step: 6, peopleName: '莉莉', productId: 5004 })
+  expect(task.videos).toHaveLength(2)
+})
