@@ -7,7 +7,20 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
     var window: UIWindow?
 
     func application(_ application: UIApplication, didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]?) -> Bool {
+        keepPlaceFromJPush()
         return true
+    }
+
+    /// The permission that reading the Wi-Fi takes would tell JPush where the member is. Its library belongs to the plugin:
+    /// the app knows it by name alone.
+    private func keepPlaceFromJPush() {
+        guard let service = NSClassFromString("JPUSHService") as? NSObject.Type,
+              let control = NSClassFromString("JPushCollectControl") as? NSObject.Type else { return }
+        let allowed = control.init()
+        for source in ["gps", "ssid", "bssid", "cell"] {
+            allowed.setValue(false, forKey: source)
+        }
+        _ = service.perform(NSSelectorFromString("setCollectControl:"), with: allowed)
     }
 
     func application(_ application: UIApplication,

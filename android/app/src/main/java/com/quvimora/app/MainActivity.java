@@ -1,6 +1,8 @@
 package com.quvimora.app;
 
 import android.os.Bundle;
+import cn.jpush.android.api.JPushInterface;
+import cn.jpush.android.data.JPushCollectControl;
 import com.getcapacitor.BridgeActivity;
 
 public class MainActivity extends BridgeActivity {
@@ -8,6 +10,19 @@ public class MainActivity extends BridgeActivity {
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         registerPlugin(SecretClipboard.class);
+        registerPlugin(ServiceFinder.class);
         super.onCreate(savedInstanceState);
+        keepPlaceFromJPush();
+    }
+
+    /** The permission that reading the Wi-Fi takes would tell JPush where the member is. */
+    private void keepPlaceFromJPush() {
+        JPushInterface.setGeofenceEnable(this, false);
+        JPushCollectControl.Builder allowed = new JPushCollectControl.Builder();
+        allowed.wifi(false);
+        allowed.ssid(false);
+        allowed.bssid(false);
+        allowed.cell(false);
+        JPushInterface.setCollectControl(this, allowed.build());
     }
 }
