@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { userBack } from '@/platform/pages/start'
 import { MakingType } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { plugInMicrophone, record } from '@tests/microphone'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 
 const ADD = 'pages/video/learningMatrix/setTimbre/add'
 const ORDER = 'pages/video/learningMatrix/lists/index'
-const { updatePublish } = API.video.learningMatrix.other
+const { updatePublish, videoRename } = API.video.learningMatrix.other
 
 const task = () => demo().learningTasks.find(({ id }) => id === 682)!
 const voice = {
@@ -69,6 +70,22 @@ it('names the task together with its voice', async () => {
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([ORDER]))
   expect(task().record).toMatchObject({ ...voice, name: '夏天' })
+})
+
+it('leaves the voice as it was when the dialog is closed before the name is saved', async () => {
+  const updates = bodiesAt(updatePublish)
+  await openPage(ADD, { id: task().id, type: 3, curVideoType: 3 })
+  await record()
+  await saveAs('小满')
+  await waitFor(() => page().getByPlaceholderText('输入标题'))
+  const answer = holdNext(videoRename)
+  await tap('确定')
+  userBack()
+  answer()
+  await saveAs('小满')
+  await waitFor(() => page().getByPlaceholderText('输入标题'))
+  expect(routes()).toEqual([ADD])
+  expect(updates).toEqual([])
 })
 
 it('leads back to the figure of the task once the server has the voice', async () => {
