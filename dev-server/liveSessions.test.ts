@@ -40,7 +40,8 @@ it('keeps a session as it was saved, and translates what has no translation', as
 
 it('joins a live phone after a while, which then hears of the music', async () => {
   const ask = async () => (await call<LivePhoneStatus>(live.deviceStatus('phone'))).data
-  expect([await ask(), await ask(), await ask()]).toEqual([undefined, undefined, undefined])
+  expect([await ask(), await ask()]).toEqual([undefined, undefined])
+  expect(await ask()).toMatchObject({ joinControl: '0', token: expect.any(String) })
   const status = (await ask())!
   expect(status).toMatchObject({ joinControl: '1', enableStartLive: false })
 

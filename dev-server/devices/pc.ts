@@ -119,13 +119,9 @@ const UNKNOWN_LAYER = { code: refused, data: '图层不存在' }
 
 /** 1: top, 2: centre, 3: middle, 4: bottom, 5: right, 6: left. What the choice doesn't move is missing. */
 function aligned({ aiEditor }: EditorLayer, type: number) {
-  const [canvasWidth, canvasHeight, width, height] = [
-    aiEditor.canvasWidth,
-    aiEditor.canvasHeight,
-    aiEditor.positionWidth,
-    aiEditor.positionHeight,
-  ].map(Number) as [number, number, number, number]
-  const [right, bottom] = [canvasWidth - width, canvasHeight - height]
+  // What phones send holds them as texts.
+  const right = Number(aiEditor.canvasWidth) - Number(aiEditor.positionWidth)
+  const bottom = Number(aiEditor.canvasHeight) - Number(aiEditor.positionHeight)
   const tops: Record<number, number> = { 1: 0, 3: bottom / 2, 4: bottom }
   const lefts: Record<number, number> = { 2: right / 2, 5: right, 6: 0 }
   return { positionTop: tops[type], positionLeft: lefts[type] }

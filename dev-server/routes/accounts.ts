@@ -20,18 +20,9 @@ const MOST_FOLLOWERS = 3
 
 /** The members' accounts on social platforms. */
 export function accountRoutes(app: Hono, world: World): void {
-  app.get('/member/video/account/group', (c) => {
-    const member = signedIn(c, world)
-    const groups: AccountGroups = {}
-    for (const account of member.accounts) {
-      if (account.isMaster === AccountMaster.follower) continue
-      const childList = member.accounts
-        .filter(({ masterId }) => Number(masterId) === account.id)
-        .map((follower) => listed(follower, member, world))
-      ;(groups[account.platform] ??= []).push({ ...listed(account, member, world), childList })
-    }
-    return ok(c, groups)
-  })
+  const groups = (c: Context) => ok(c, groupsOf(signedIn(c, world), world))
+  app.get('/member/video/account/group', groups)
+  app.post('/live/control/account/list', groups)
 
   app.get('/member/video/account/retry/auth/:id', (c) => {
     findAccount(c, world).accountStatus = AccountStatus.active
@@ -161,6 +152,19 @@ export function accountRoutes(app: Hono, world: World): void {
       ...account.signIn,
     })
   })
+}
+
+/** Masters with their followers. */
+function groupsOf(member: DevMember, world: World): AccountGroups {
+  const groups: AccountGroups = {}
+  for (const account of member.accounts) {
+    if (account.isMaster === AccountMaster.follower) continue
+    const childList = member.accounts
+      .filter(({ masterId }) => Number(masterId) === account.id)
+      .map((follower) => listed(follower, member, world))
+    ;(groups[account.platform] ??= []).push({ ...listed(account, member, world), childList })
+  }
+  return groups
 }
 
 /** The member's account that the path or the body names. */

@@ -1,17 +1,16 @@
 import type { Context, Hono } from 'hono'
 import type { BoundPc, FirstBoundPc, LiveFindDevice, LivePhoneStatus } from '../../src/types/liveDevice'
 import { LiveStatus } from '../../src/types/live'
-import type { AccountGroups } from '../../src/types/thirdAccount'
 import { boundDevices } from '../devices/state'
 import { ok, Refusal } from '../reply'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
-import { listed } from './accounts'
 import { signIn } from './session'
 
-/** How often a live phone asks until a control phone has joined it, and until its live may start. */
-const ASKS_UNTIL_JOINED = 3
-const ASKS_UNTIL_START = 6
+/** The asking of a live phone at which its member is known, a control phone has joined it, and its live may start. */
+const KNOWN_AT = 3
+const JOINED_AT = 4
+const STARTS_AT = 7
 
 const PREPARING = { zh: 'AI 正在准备节目，请稍候', en: 'The AI is preparing the program, please wait' }
 
@@ -19,22 +18,14 @@ const PREPARING = { zh: 'AI 正在准备节目，请稍候', en: 'The AI is prep
 export function liveDeviceRoutes(app: Hono, world: World): void {
   app.post('/live/control/history/device', (c) => ok(c, signedIn(c, world).liveServers))
 
-  app.post('/live/control/account/list', (c) => {
-    const member = signedIn(c, world)
-    const groups: AccountGroups = {}
-    for (const account of member.accounts)
-      (groups[account.platform] ??= []).push(listed(account, member, world))
-    return ok(c, groups)
-  })
-
   app.post('/live/control/bindLiveDevice', async (c) => {
     const { liveServers } = signedIn(c, world)
     const body = await c.req.json<FirstBoundPc | { aiDeviceInfo: LiveFindDevice; liveDeviceInfo: BoundPc }>()
     const isFirst = 'liveIpAddr' in body
     const pcId = isFirst ? body.liveDeviceId : body.liveDeviceInfo.deviceId
     const name = isFirst ? body.aiDeviceName : body.aiDeviceInfo.deviceName
-    if (!pcId || !name) throw new Refusal('设备信息不完整', 'Something is missing about the devices')
-    if (!liveServers.includes(name)) liveServers.unshift(name)
+    if (!pcId) throw new Refusal('设备信息不完整', 'Something is missing about the devices')
+    if (name && !liveServers.includes(name)) liveServers.unshift(name)
     return ok(c)
   })
 
@@ -62,13 +53,14 @@ export function liveDeviceRoutes(app: Hono, world: World): void {
     const deviceId = c.req.param('deviceId')
     const pairing = world.pairings.get(deviceId) ?? { asks: 0, token: signIn(world, ownerOf(c, world)).token }
     world.pairings.set(deviceId, pairing)
-    if (++pairing.asks <= ASKS_UNTIL_JOINED) return ok(c)
+    if (++pairing.asks < KNOWN_AT) return ok(c)
     const member = world.members.find(({ id }) => id === world.sessions.get(pairing.token))!
     const session = member.liveSessions.find(({ liveStatus }) => liveStatus === LiveStatus.waiting)
     const { ip, webPort, rtmpPort } = boundDevices(world.devices).aiServer
-    const enableStartLive = !!session && pairing.asks > ASKS_UNTIL_START
+    const enableStartLive = !!session && pairing.asks >= STARTS_AT
     const status: LivePhoneStatus = {
-      ...{ token: pairing.token, joinControl: '1', avatar: member.detail.avatar, memberId: member.id },
+      ...{ token: pairing.token, joinControl: pairing.asks >= JOINED_AT ? '1' : '0' },
+      ...{ avatar: member.detail.avatar, memberId: member.id },
       ...{ liveSessionNo: session?.liveSessionNo, bgType: session?.bgType, ip, webPort, rtmpPort },
       ...{
         enableStartLive,

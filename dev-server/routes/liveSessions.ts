@@ -13,7 +13,7 @@ import {
 import { liveSessionFor, ownLiveSession, programOf } from '../liveSessions'
 import { ok, Refusal } from '../reply'
 import { translate } from '../seed/aiTexts'
-import { languageOf } from '../seed/languages'
+import { languageOf, languages } from '../seed/languages'
 import type { DevLiveSession } from '../seed/liveSessions'
 import type { DevMember } from '../seed/members'
 import { inLanguageOf, timeText } from '../seed/text'
@@ -21,7 +21,7 @@ import { signedIn, type World } from '../world'
 
 /** What the older pages send of a session that they begin. */
 interface BegunSession extends LiveSession {
-  shortVideoAccountId: number
+  shortVideoAccountId: number | string
 }
 
 export function liveSessionRoutes(app: Hono, world: World): void {
@@ -113,9 +113,11 @@ export function liveSessionRoutes(app: Hono, world: World): void {
     const member = signedIn(c, world)
     const { sessionList } = await c.req.json<{ sessionList: BegunSession[] }>()
     for (const { liveSessionNo, shortVideoAccountId, streamIn, streamOut } of sessionList) {
-      const account = member.accounts.find(({ id }) => id === shortVideoAccountId)
+      const account = member.accounts.find(({ id }) => id === Number(shortVideoAccountId))
       if (!account) throw new Refusal('账号不存在', 'There is no such account')
-      const accounts = [{ shortVideoAccountId, languageId: account.lastLanguage ?? 153 }]
+      const accounts = [
+        { shortVideoAccountId: account.id, languageId: account.lastLanguage ?? languages.en.id },
+      ]
       Object.assign(sessionOf(member, liveSessionNo, world), { accounts, streamIn, streamOut })
     }
     return ok(c, world.newId())
@@ -135,7 +137,7 @@ function sessionOf(member: DevMember, liveSessionNo: string, world: World): DevL
   const now = timeText(new Date())
   const session: DevLiveSession = {
     ...{ id: world.newId(), liveSessionNo, date: now.slice(0, 10), accounts: [] },
-    ...{ title: `${now.slice(5, 16)}`, liveStatus: LiveStatus.waiting, liveType: AnchorType.person },
+    ...{ title: now.slice(5, 16), liveStatus: LiveStatus.waiting, liveType: AnchorType.person },
     ...{ bgType: LiveBgType.real, promptVoiceFlag: PromptVoiceFlag.on, sceneList: [] },
   }
   member.liveSessions.unshift(session)
