@@ -43,7 +43,8 @@ export function toast(text: string, { icon = 'none' as 'none' | 'success', ms = 
  * page is left. It keeps all taps away but those that lead out.
  */
 export const loading = {
-  async during<T>(task: Promise<T>, text: MaybeRefOrGetter<string> = ''): Promise<T> {
+  /** Who aborts `givenUp` does not wait any longer, whatever becomes of the task. */
+  async during<T>(task: Promise<T>, text: MaybeRefOrGetter<string> = '', givenUp?: AbortSignal): Promise<T> {
     const page = stack.value.at(-1)
     const wait: Wait = {
       get text() {
@@ -53,6 +54,7 @@ export const loading = {
       layers: layersOf(page),
     }
     waits.add(wait)
+    givenUp?.addEventListener('abort', () => waits.delete(wait))
     try {
       return await task
     } finally {
@@ -60,11 +62,15 @@ export const loading = {
     }
   },
   /** The same for a long task, which tells how far it is. */
-  following<T>(begin: (onProgress: (percent: number) => void) => Promise<T>): Promise<T> {
+  following<T>(
+    begin: (onProgress: (percent: number) => void) => Promise<T>,
+    givenUp?: AbortSignal,
+  ): Promise<T> {
     const reached = ref(0)
     return loading.during(
       begin((percent) => (reached.value = percent)),
       () => `${reached.value}%`,
+      givenUp,
     )
   },
   over(page?: OpenPage): Wait | undefined {

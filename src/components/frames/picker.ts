@@ -32,7 +32,7 @@ export function useFramePicker(canvas: Readonly<ShallowRef<HTMLCanvasElement | n
     hasFailed.value = false
     const signal = whileOpen()
     try {
-      const opened = await loading.following((onProgress) => read(videoUrl, onProgress))
+      const opened = await loading.following((onProgress) => read(videoUrl, onProgress), signal)
       if (signal.aborted) opened.close()
       else frames.value = opened
     } catch (failure) {
