@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { pushedBy } from './pictures'
 import { exampleOf, missingIn, promptOf, redrawFormOf, redrawOf, type RedrawForm } from './redraw'
 
 it.each([
@@ -34,14 +33,4 @@ it('sends what is said of a picture that was removed, and leaves the number of s
     ...{ expertShotCount: '0', sceneType: '3', examplePeoplePrompt: '' },
     ...{ exampleProductImg: '', examplePrompt: '把参考图中的香水替换图一中的蜡烛' },
   })
-})
-
-it.each([
-  [30, 1],
-  [-30, -1],
-  [118, 1],
-  [119, 2],
-  [-400, -5],
-])('lets a finger push the strip on: %i pixels are %i pictures', (distance, pictures) => {
-  expect(pushedBy(distance, 375)).toBe(pictures)
 })

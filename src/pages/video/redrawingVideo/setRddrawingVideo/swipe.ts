@@ -1,19 +1,19 @@
 /**
- * Listeners for a finger that moves sideways at least so many pixels. `run` is told how many: above 0 to the left, which
+ * Hears of a finger that moves sideways by at least so many pixels. `run` is told by how many: above 0 to the left, which
  * leads on.
  */
-export function swipes(least: number, run: (distance: number, element: Element) => void) {
-  let from: number | undefined
+export function sideSwipe(least: number, run: (distance: number, element: Element) => void) {
+  let from: Touch | undefined
   return {
-    touchstart({ touches }: TouchEvent) {
-      from = touches.length === 1 ? touches[0]!.clientX : undefined
+    begin({ touches }: TouchEvent): void {
+      from = touches.length === 1 ? touches[0] : undefined
     },
     /** The browser scrolls the page instead. */
-    touchcancel() {
+    giveUp(): void {
       from = undefined
     },
-    touchend({ changedTouches, currentTarget }: TouchEvent) {
-      const distance = from === undefined ? 0 : from - changedTouches[0]!.clientX
+    end({ changedTouches, currentTarget }: TouchEvent): void {
+      const distance = from ? from.clientX - changedTouches[0]!.clientX : 0
       from = undefined
       if (Math.abs(distance) >= least) run(distance, currentTarget as Element)
     },
