@@ -117,7 +117,7 @@ const PAYMENTS: Partial<Record<PayType, number>> = {
 
 /** The demo tasks were paid with beans, before there was an order. */
 export function paymentOf(
-  { id, videos }: DevMatrixTask,
+  { id, owes, videos }: DevMatrixTask,
   orderType: typeof OrderType.mixCut | typeof OrderType.learningMatrix,
   member: DevMember,
   world: World,
@@ -131,8 +131,9 @@ export function paymentOf(
   )
   const { shouldPrice, shouldBalancePrice } = order?.price ?? amounts(member, { orderType, mixCutId: id })
   const submitted = order?.paidAt ?? videos[0]?.begins
+  const payType = owes ? undefined : PAYMENTS[order?.payType ?? PayType.beans]
   return {
-    ...{ shouldPrice, shouldBalancePrice, payType: PAYMENTS[order?.payType ?? PayType.beans] },
+    ...{ shouldPrice, shouldBalancePrice, payType },
     createTime: submitted ? timeText(new Date(submitted)) : undefined,
   }
 }

@@ -25,14 +25,15 @@ interface Priced {
   payType?: number
 }
 
-/** What a paid task has cost, and how that was paid. */
-export const costRows = ({ shouldPrice, shouldBalancePrice, payType }: Priced) =>
-  shouldPrice
-    ? [
-        { text: '制作费用', value: `¥${shouldPrice}/${shouldBalancePrice ?? '--'}` },
-        { text: '支付方式', value: PAYMENTS[Number(payType)] },
-      ]
-    : []
+/** What a task costs, and how that was paid. */
+export function costRows({ shouldPrice, shouldBalancePrice, payType }: Priced) {
+  const payment = PAYMENTS[Number(payType)]
+  if (!shouldPrice) return []
+  return [
+    { text: '制作费用', value: `¥${shouldPrice}/${shouldBalancePrice ?? '--'}` },
+    ...(payment ? [{ text: '支付方式', value: payment }] : []),
+  ]
+}
 
 export const targetText = (publishType?: number) =>
   Number(publishType) === PublishType.selling ? '带货' : '引流'

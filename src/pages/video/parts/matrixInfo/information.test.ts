@@ -29,4 +29,7 @@ it('leaves out what there is not', () => {
   expect(voiceNames({ timbreName: '', chooseTimbreName: 'C' })).toEqual(['C'])
   expect(voiceNames({})).toEqual([])
   expect(costRows({ payType: 4 })).toEqual([])
+  expect(costRows({ shouldPrice: 32, shouldBalancePrice: 3200 })).toEqual([
+    { text: '制作费用', value: '¥32/3200' },
+  ])
 })
