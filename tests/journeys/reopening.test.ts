@@ -80,3 +80,43 @@ it('goes on with a learning matrix at every step where the phone has ended the a
   expect(task.record).toMatchObject({ step: 6, peopleName: '莉莉', productId: 5004 })
   expect(task.videos).toHaveLength(2)
 })
+
+it('keeps what was changed in the shots of a learning matrix, and the text that is to take their place', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members[0]!
+  const task = demo.learningTasks.find(({ id }) => id === 700)!
+  const reopen = () => reopenTask('跟着爆款学：榨汁杯')
+  const shot = (number: number) =>
+    page.locator('section.card').filter({ has: page.getByRole('heading', { name: `分镜${number}` }) })
+  await signIn()
+  await reopen()
+  await page.route('**/customer/update', (route) => route.abort())
+  await page.getByPlaceholder(/傍晚/).fill('换成早晨的厨房')
+  await shot(1).getByText('替换镜头模式').tap()
+  await shot(1).getByText('引用画面').tap()
+  await shot(2).getByText('替换镜头模式').tap()
+
+  await reopen()
+  await shot(1).getByText('已上传5秒').waitFor()
+  await shot(2).getByText('已上传0秒').waitFor()
+  await page.unroute('**/customer/update')
+  await tap('下一步')
+  await page.getByText(/镜头2中已上传秒数不能低于/).waitFor()
+  await shot(2).getByText('引用画面').tap()
+  await expect.poll(() => task.record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList?.length).toBe(1)
+  expect(task.record.replaceDesc).toBe('换成早晨的厨房')
+  await tap('重新解析')
+  await tap('确认继续')
+  await tap('文案')
+  const text = page.getByPlaceholder('请输入文案')
+  await text.fill('一分钟一杯果昔，带去上班。')
+
+  await reopen()
+  await expect.poll(() => text.inputValue()).toBe('一分钟一杯果昔，带去上班。')
+  await tap('确认')
+  await page.getByText(/AI正在解析\d+%/).waitFor()
+  task.parsing!.begun = 0
+
+  await reopen()
+  await shot(1).getByText('一分钟一杯果昔，带去上班。', { exact: true }).waitFor()
+})

@@ -1,6 +1,7 @@
 import { computed, reactive, watch } from 'vue'
 import { lengthOf } from '@/common/js/shotVideos'
 import { useTimers } from '@/common/js/timers'
+import { useUnsaved } from '@/common/js/unsaved'
 import { deepClone } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -32,10 +33,11 @@ export function useShots(task: MatrixTaskDraft) {
   const shotOf = (id: number) => list.value.find((shot) => shot.id === id)
   const isText = computed(() => Number(task.data?.sourceVideoType) === SourceVideoType.text)
 
-  /** What the member has chosen here. The server hears of it with what is put into the shot. */
-  const types = reactive(new Map<number, ShotType>())
+  const page = usePage()
+  /** What the member has chosen here, by shot. The server hears of it with what is put into the shot. */
+  const { form: types } = useUnsaved<Record<number, ShotType>>(['shot types', page.query.cutId], {})
   const typeOf = (shot: MatrixTaskShot): ShotType =>
-    isText.value ? ShotType.footage : (types.get(shot.id) ?? usualType(shot))
+    isText.value ? ShotType.footage : (types[shot.id] ?? usualType(shot))
 
   /** For the server a shot is one of own videos unless elements are replaced in it. */
   function settleTypes() {
@@ -64,7 +66,6 @@ export function useShots(task: MatrixTaskDraft) {
     settling.set(what, after(SETTLED, run))
   }
 
-  const page = usePage()
   /** Videos that are asked for their own length, which the server does not know. */
   const asked = new Set<string>()
   const unknown = () =>
@@ -112,7 +113,7 @@ export function useShots(task: MatrixTaskDraft) {
     }),
 
     setType(shot: MatrixTaskShot, type: ShotType) {
-      types.set(shot.id, type)
+      types[shot.id] = type
       if (hasElements(shot)) void store()
     },
 
@@ -150,7 +151,7 @@ export function useShots(task: MatrixTaskDraft) {
       const shot = shotOf(id)
       if (!shot) return
       Object.assign(shot, fields, { isUpdate: 1 })
-      types.set(id, ShotType.element)
+      types[id] = ShotType.element
       await task.save({}, () => SERVICE.POSTREQUEST(other.isUpdate, { id, isUpdate: 1 }))
       await store()
     },
