@@ -3,9 +3,10 @@ import { within } from '@testing-library/dom'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { getLiveBindDevice, getLiveFindDevice, removeLiveFindDevice } from '@/config/session'
+import { back, open } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, toastText, waitFor } from '@tests/app'
 import { aiServer, bindLiveDevices } from '@tests/liveDevices'
-import { server } from '@tests/server'
+import { holdNext, server } from '@tests/server'
 
 const FIND = 'pages/control/v2/find'
 const { control, device, live } = API.live
@@ -53,6 +54,18 @@ it.each([
   await waitFor(() => expect(toastText()).toContain(reason))
   expect(getLiveFindDevice()).toBe('')
   expect(routes()).toEqual([FIND])
+})
+
+it('binds nothing for a member who has gone back', async () => {
+  const bodies = bodiesAt(control.bindLiveDevice)
+  await openPage('pages/control/v2/scan')
+  open(FIND)
+  const release = holdNext(device.deviceInfo)
+  await connect(aiServer().name)
+  back()
+  release()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(bodies).toEqual([])
 })
 
 it('asks a PC that knows no server five times, and can be told to look again', async () => {

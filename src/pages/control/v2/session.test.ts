@@ -5,7 +5,7 @@ import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { bindLiveDevices } from '@tests/liveDevices'
-import { demo, server } from '@tests/server'
+import { demo, loseAnswer, server } from '@tests/server'
 
 const SESSIONS = 'pages/control/v2/session'
 const { device } = API.live
@@ -47,6 +47,14 @@ it('ends a live on the PC, and says why where that refuses', async () => {
   await choose(LIVE, '结束直播')
   await waitFor(() => expect(toastText()).toBe('操作成功'))
   expect(page().queryByText('正在直播')).toBeNull()
+})
+
+it('shows whether a live has ended also where the answer was lost', async () => {
+  await openPage(SESSIONS)
+  loseAnswer(device.pcStopLive)
+  await choose(LIVE, '结束直播')
+  await waitFor(() => expect(page().queryByText('正在直播')).toBeNull())
+  expect(toastText()).toBe('连接失败，请确保手机与设备在同一个网络中')
 })
 
 it('edits what is not on air by now, whatever the list says', async () => {

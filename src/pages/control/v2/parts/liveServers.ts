@@ -26,9 +26,10 @@ export function useLiveServers() {
     isSearching: true,
     failure: undefined as Failure | undefined,
     /** Looks again. */
-    search: () => begin(askForServers),
+    search: () => begin(usedBefore ? askForServers : loadAll),
   })
-  let usedBefore: string[] = []
+  /** Their names, once they have come. */
+  let usedBefore: string[] | undefined
   /** What an earlier search is still told counts no more. */
   let run = 0
 
@@ -68,7 +69,7 @@ export function useLiveServers() {
 
   function show(servers: LiveFindDevice[]): undefined {
     timers.stop()
-    found.servers = usedBefore.map((deviceName) => ({ deviceName, online: false }))
+    found.servers = (usedBefore ?? []).map((deviceName) => ({ deviceName, online: false }))
     const merge = () => {
       const server = servers.shift()
       if (!server) return timers.stop()
