@@ -35,5 +35,8 @@ export function costRows({ shouldPrice, shouldBalancePrice, payType }: Priced) {
   ]
 }
 
-export const targetText = (publishType?: number) =>
-  Number(publishType) === PublishType.selling ? '带货' : '引流'
+/** What the videos are for; nobody may have said so yet. */
+export function targetText(publishType?: number): string {
+  if (!publishType) return '--'
+  return Number(publishType) === PublishType.selling ? '带货' : '引流'
+}
