@@ -30,6 +30,19 @@ export interface SceneText {
   noGoodsReplyCount?: number
 }
 
+/** A video that sells a product, after which a text can be written. */
+export interface TalentVideo {
+  shortVideoId: number
+  shortVideoUrl?: string
+  shortVideoCoverPic?: string
+}
+
+export interface TalentVideoPage {
+  pageNum: number
+  pages: number
+  data?: TalentVideo[]
+}
+
 export interface LiveScene {
   id?: number
   liveSessionId?: number

@@ -4,7 +4,7 @@ import { getUserId } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { openSocket, type Socket } from '@/platform/socket'
 import { useTimers } from './timers'
-import { getSocketUrl } from './util'
+import { getSocketUrl, SocketKind } from './util'
 
 /** The server wants a moment before a new connection, and another before the first frame on it. */
 const MOMENT = 500
@@ -12,12 +12,15 @@ const MOMENT = 500
 const PATIENCE = 30_000
 
 const END = '[DONE]'
-const CLOSE = JSON.stringify({ flag: 'close' })
+const CLOSE = { flag: 'close' }
 
 /** A text that the server writes for the member, piece by piece, over the socket of this kind. */
 export function useAiText(socketKind: number) {
   const timers = useTimers()
+  /** The service for lives hears of every end, and which text it is of. */
+  const hearsOfStops = socketKind === SocketKind.live
   let socket: Socket | undefined
+  let order = {}
   /** Ends the wait for the first piece, and tells whether it has come. */
   let begin: (hasCome: boolean) => void = () => {}
   /** Nothing of it has come yet: what stands there is the text before. */
@@ -34,6 +37,7 @@ export function useAiText(socketKind: number) {
      */
     async start(frame: object): Promise<boolean> {
       leave()
+      order = frame
       writing.isOn = isAwaited = true
       const begun = new Promise<boolean>((resolve) => (begin = resolve))
       timers.after(MOMENT, () => connect(JSON.stringify(frame)))
@@ -43,6 +47,7 @@ export function useAiText(socketKind: number) {
     /** Keeps what has come. */
     stop(): void {
       timers.stop()
+      if (hearsOfStops) socket?.send(JSON.stringify({ ...order, ...CLOSE }))
       socket?.close()
       writing.isOn = false
       begin(false)
@@ -93,7 +98,7 @@ export function useAiText(socketKind: number) {
   }
 
   function leave() {
-    socket?.send(CLOSE)
+    if (!hearsOfStops) socket?.send(JSON.stringify(CLOSE))
     writing.stop()
   }
   onUnmounted(leave)
