@@ -28,7 +28,7 @@ export function liveSceneRoutes(app: Hono, world: World): void {
     )
     return ok(
       c,
-      found.map((product) => productRow(product, member, world)),
+      found.map((product) => ({ ...productRow(product, member, world), selectFlag: 0 })),
     )
   })
 

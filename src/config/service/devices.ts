@@ -1,4 +1,4 @@
-import { sendToDevice, type DeviceUpload } from '@/platform/deviceFiles'
+import { deviceMedia, sendToDevice, type DeviceUpload } from '@/platform/deviceFiles'
 import { deviceRequest, type HttpFailure, type HttpRequest } from '@/platform/http'
 import { systemText } from '@/platform/locale'
 import { loading, toast } from '@/platform/notice'
@@ -10,20 +10,27 @@ export interface DeviceOptions {
   timeout?: number
 }
 
+/** Nothing when no answer came; the member is told, unless that is nothing unusual. */
+async function answered<T>(
+  url: string,
+  asking: Promise<T>,
+  { showErrMsg = true }: DeviceOptions = {},
+): Promise<T | undefined> {
+  try {
+    return await asking
+  } catch (error) {
+    const { errMsg } = error as HttpFailure
+    console.debug('service: device failed', errMsg)
+    if (showErrMsg) toast(failureText(errMsg, url))
+  }
+}
+
 /**
  * Asks a live device on the local network, which answers without envelope and sees no token of the member. Resolves with
  * its reply, or with nothing when none came.
  */
-async function ask<T>(how: HttpRequest, { showErrMsg = true }: DeviceOptions): Promise<T | undefined> {
-  try {
-    const { data } = await deviceRequest(how)
-    return data as T
-  } catch (error) {
-    const { errMsg } = error as HttpFailure
-    console.debug('service: device failed', errMsg)
-    if (showErrMsg) toast(failureText(errMsg, how.url))
-  }
-}
+const ask = async <T>(how: HttpRequest, options: DeviceOptions) =>
+  (await answered(how.url, deviceRequest(how), options))?.data as T | undefined
 
 function failureText(reason: string, url: string): string {
   if (reason.includes('timeout')) return '网络不佳，请重试！'
@@ -52,12 +59,11 @@ export function POSTREQUESTDEVICE<T>(
 
 /** Sends a file of the phone to a device. The member waits, and is told when the device has not taken it. */
 export async function uploadToDevice(file: DeviceUpload): Promise<boolean> {
-  try {
-    const { status } = await loading.during(sendToDevice(file))
-    if (status !== 200) toast('上传失败')
-    return status === 200
-  } catch (error) {
-    toast(failureText((error as HttpFailure).errMsg, file.url))
-    return false
-  }
+  const reply = await answered(file.url, loading.during(sendToDevice(file)))
+  if (reply && reply.status !== 200) toast('上传失败')
+  return reply?.status === 200
 }
+
+/** A picture or sound of a device as a file here, which whoever asked releases; nothing where there is none. */
+export const fetchFromDevice = (url: string, options?: DeviceOptions) =>
+  answered(url, deviceMedia(url), options)

@@ -18,8 +18,6 @@ function loadVoices(tab: number, options: CallOptions) {
   return tab === VoiceTab.own ? loadCustomTimbres(options) : loadTimbres(tab, options)
 }
 
-export type Voices = ReturnType<typeof useVoices>
-
 /** The voices to choose from, in tabs; they come anew each time the page is shown. `VoiceTiles` draws them. */
 export function useVoices() {
   const voices = useTabLists(loadVoices)
@@ -50,6 +48,7 @@ export function useVoices() {
   return reactive({
     tabs,
     tab: computed(() => voices.tab),
+    isOwn: computed(() => voices.tab === VoiceTab.own),
     /** The voices of the open tab. */
     list: computed(() => voices.list),
     failure: computed(() => (tabs.value ? undefined : (recent.failure ?? categories.failure))),

@@ -1,0 +1,96 @@
+import { computed, onUnmounted, reactive } from 'vue'
+import { useSound } from '@/common/js/sound'
+import { useTabLists } from '@/common/js/tabLists'
+import { getDeviceWebUrl } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { fetchFromDevice } from '@/config/service/devices'
+import { getLiveFindDevice } from '@/config/session'
+import { releaseFile } from '@/platform/files'
+import { loading } from '@/platform/notice'
+
+/** A voice of the AI live server, which knows it by its name. */
+export interface DeviceVoice {
+  timbreId: string
+  timbreName: string
+}
+
+const TABS = [
+  { value: 0, text: '最近' },
+  { value: 1, text: '系统音色', type: 'System' },
+  { value: 2, text: '自定义', type: 'Customize' },
+]
+const OWN = 2
+
+export const deviceUrl = () => getDeviceWebUrl(getLiveFindDevice())
+
+async function askVoices(tab: number) {
+  const { recentList, voiceList } = API.live.device
+  const type = TABS[tab]?.type
+  const reply = await (type
+    ? SERVICE.POSTREQUESTDEVICE<{ voices?: string[] }>(deviceUrl() + voiceList, { type })
+    : SERVICE.GETREQUESTDEVICE<{ voices?: string[] }>(deviceUrl() + recentList))
+  return (
+    reply && { code: 0, data: (reply.voices ?? []).map((name) => ({ timbreId: name, timbreName: name })) }
+  )
+}
+
+/** The voices of the AI live server, in tabs. */
+export function useDeviceVoices() {
+  const voices = useTabLists<DeviceVoice>(askVoices)
+  const load = () => void voices.list?.load()
+  return reactive({
+    tabs: TABS,
+    tab: computed(() => voices.tab),
+    isOwn: computed(() => voices.tab === OWN),
+    list: computed(() => voices.list),
+    load,
+    open: voices.open,
+    /** Shows the voices used lately, and asks for them anew: a live may have used another one since. */
+    begin() {
+      voices.tab = 0
+      load()
+    },
+  })
+}
+
+/** Where a sample is heard: the server names itself by an address that phones may not reach. */
+export function sampleUrl(url: string, server: string): string {
+  const from = url.indexOf('/wav/')
+  return server + url.slice(Math.max(from, 0))
+}
+
+/** How a voice of the AI live server sounds. */
+export function useVoiceSample() {
+  const { playing, play, stop } = useSound()
+  let file = ''
+
+  function silence() {
+    stop()
+    releaseFile(file)
+    file = ''
+  }
+  onUnmounted(silence)
+
+  async function start(name: string) {
+    const server = deviceUrl()
+    const reply = await loading.during(
+      SERVICE.POSTREQUESTDEVICE<{ url?: string }>(server + API.live.device.voicePlay, { name }),
+    )
+    if (!reply?.url) return
+    const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, server)))
+    silence()
+    if (!sound) return
+    file = sound
+    play(sound)
+  }
+
+  return reactive({
+    isPlaying: computed(() => playing.value !== ''),
+    stop: silence,
+    async toggle(name: string) {
+      if (playing.value) silence()
+      else await start(name)
+    },
+  })
+}
