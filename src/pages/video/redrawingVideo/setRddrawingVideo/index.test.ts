@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
 import {
   beSignedIn,
   bodiesAt,
@@ -15,7 +16,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 
 const REDRAW = 'pages/video/redrawingVideo/setRddrawingVideo/index'
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
@@ -64,6 +65,28 @@ it('has a video redrawn after a picture, and keeps both when the next pick is gi
     examplePeopleImg: expect.stringMatching(/^http/),
     examplePeoplePrompt: '把参考图中的短发女生替换图一中的主播',
   })
+})
+
+it('begins anew with what was handed in last, wherever that was', async () => {
+  const task = demo().learningTasks.find(({ id }) => id === OPEN)!
+  const link = () => page().getByPlaceholderText(/粘贴视频链接/)
+  await openPage(REDRAW, { cutId: OPEN })
+  await tap('链接')
+  await userEvent.type(await waitFor(link), 'https://a.com/1')
+  const release = holdNext(other.getProgress(OPEN), 'request')
+  await tap('解析视频并重绘')
+  await see('AI正在解析')
+  open('pages/common/questons/index')
+  await waitFor(() => expect(routes()).toHaveLength(2))
+  back()
+  task.parsing!.begun = 0
+  release()
+  await see('镜头1/4')
+
+  const handedIn = { sourceVideoLink: 'https://a.com/2', sourceVideoParseStatus: undefined }
+  Object.assign(task.record, handedIn, { matrixTaskShotList: [] })
+  await openPage(REDRAW, { cutId: OPEN })
+  await waitFor(() => expect(link()).toHaveProperty('value', 'https://a.com/2'))
 })
 
 it('leads on once the last picture was seen and the server has all that was changed', async () => {
