@@ -64,6 +64,14 @@ it('puts the figure of a task on its canvas once, whoever that is, and leads to 
   back()
 })
 
+it('puts the figure there before it leads on, also where the canvas has not come yet', async () => {
+  server.failNext(API.video.material.stickerList(3, id), { code: 500 })
+  await openPage(CANVAS, { id, matrixTaskShotId: id, businessType: 3, pageUrl: 'chooseImage' })
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([CANVAS, ORDER]))
+  expect(types(`3/${id}`)).toEqual([LayerType.base, LayerType.person])
+})
+
 it('lays stickers over a shot without a picture of its own, and leads back to it', async () => {
   const shot = task().record.matrixTaskShotList![1]!
   const key = `2/${shot.id}`

@@ -113,7 +113,7 @@ export async function presenterOf(
   before?: EditorLayer,
 ): Promise<EditorLayer | undefined> {
   const size = await sizeOf(url, canvas.width)
-  if (!size) return
+  if (!size) return void showToast(systemText('lost'))
   const positionWidth = Number(before?.aiEditor.positionWidth) || 80
   const positionHeight = (positionWidth * size.positionHeight) / size.positionWidth
   const place = before?.aiEditor ?? {
