@@ -64,7 +64,8 @@ it('tells what a finished task was made of, and leads back to the creations', as
   await openPage(DETAIL, { cutId: TASK })
   for (const text of ['带货商品', '原视频', '选择再创的元素', '视频生成时间', '任务ID', '参与账号'])
     await see(text)
-  expect(page().getAllByText(/^tiktok-.+\(.+\/.+\)$/).length).toBeGreaterThan(1)
+  // Those of the other shots are drawn once they come near.
+  page().getByText(/^tiktok-.+\(.+\/.+\)$/)
   expect(paths.filter((path) => path.includes('/progress/'))).toEqual([])
   userBack()
   await waitFor(() => expect(routes()).toEqual(['pages/video/index']))
