@@ -1,7 +1,15 @@
 import { expect, it } from 'vitest'
 import { inner, member, reopenTask, signIn, tap } from './member'
 
-it('goes on with a learning matrix at every step where the phone has ended the app', async () => {
+/** With the phone's back key, to the list of creations and on again. */
+async function leaveAndReturn(name: string) {
+  const { page } = member
+  await page.goBack()
+  await page.waitForURL(/video\/index/)
+  await page.getByText(name).filter({ visible: true }).first().tap()
+}
+
+it('goes on with a learning matrix at every step where it was left, or where the phone has ended the app', async () => {
   const { page, site } = member
   const demo = site.api.world.members[0]!
   demo.login.verifyStatus = 0
@@ -18,9 +26,10 @@ it('goes on with a learning matrix at every step where the phone has ended the a
   await reopenTask('未命名')
   await page.getByText('选品商品').waitFor()
   await tap('下一步')
-  await box('主力号').tap()
 
   await reopenTask('未命名')
+  await box('主力号').tap()
+  await leaveAndReturn('未命名')
   await page.getByRole('checkbox', { name: '主力号', checked: true }).waitFor()
   await box('cosy.corner.deals').tap()
   await tap('下一步')
@@ -29,6 +38,8 @@ it('goes on with a learning matrix at every step where the phone has ended the a
   await link.fill('https://www.tiktok.com/@cosy/video/1')
 
   await reopenTask('未命名')
+  await expect.poll(() => link.inputValue()).toBe('https://www.tiktok.com/@cosy/video/1')
+  await leaveAndReturn('未命名')
   await expect.poll(() => link.inputValue()).toBe('https://www.tiktok.com/@cosy/video/1')
   await tap('解析视频并重绘')
   await page.getByText(/AI正在解析\d+%/).waitFor()
@@ -49,10 +60,11 @@ it('goes on with a learning matrix at every step where the phone has ended the a
     .tap()
   await page.getByRole('switch', { name: 'AI唇形同步' }).tap()
   await tap('下一步')
-  await tap('奥利维亚')
-  await tap('莉莉')
 
   await reopenTask('周末露营')
+  await tap('奥利维亚')
+  await tap('莉莉')
+  await leaveAndReturn('周末露营')
   await tap('设置镜头')
   await page
     .getByRole('button', { name: /^镜头\d 数据\d$/ })

@@ -6,7 +6,8 @@ import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform
 
 // What the member writes on a page outlives a reload, and a phone that ends the app in the background. It is forgotten
 // with its page, but not when the session is lost: it is there again after the sign-in, for nobody else. `of` says what
-// it is of, such as a page and its video.
+// it is of, such as a page and its video. What belongs to a task that members leave and go on with another day `lasts`
+// longer than its page.
 
 /** For members who sign out themselves: whoever has the phone next finds nothing of theirs, written or only shown. */
 export const forgetUnsaved = () => removeStorageValue(UNSAVED)
@@ -34,9 +35,12 @@ onSignOut(() => covered.clear())
  *
  * A form that the server may have taken outlives its page too: whoever opens the page anew has to know.
  */
-export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
+export function useUnsaved<Own extends Form>(of: unknown[], blank: Own, { lasts = false } = {}) {
   const name = nameOf(of)
+  /** As there is nothing to keep of it. */
+  let settled = JSON.stringify(blank)
   const form = reactive((covered.get(name) ?? stored()[name] ?? blank) as Own)
+  const isLeft = () => lasts && JSON.stringify(form) !== settled
 
   function keep() {
     covered.set(name, form)
@@ -45,12 +49,13 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
 
   /** For a form that was taken, or is given up. */
   function forget() {
+    settled = JSON.stringify(form)
     covered.delete(name)
     store(name)
   }
 
   onHide(keep)
-  onUnload(() => (form.isUnclear || isSignedOut() ? keep() : forget()))
+  onUnload(() => (form.isUnclear || isLeft() || isSignedOut() ? keep() : forget()))
   return { form, forget }
 }
 
@@ -59,7 +64,11 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
  * know; what was kept then stays. `earlier` is what was kept when the page or the app ended; `keep` is for changes that
  * turn out to be unsaved only after the page has closed.
  */
-export function useUnsavedChanges<Changes extends object>(of: unknown[], changes: () => Changes | undefined) {
+export function useUnsavedChanges<Changes extends object>(
+  of: unknown[],
+  changes: () => Changes | undefined,
+  { lasts = false } = {},
+) {
   const name = nameOf(of)
 
   function keep() {
@@ -69,7 +78,7 @@ export function useUnsavedChanges<Changes extends object>(of: unknown[], changes
 
   onHide(keep)
   onUnload(() => {
-    if (isSignedOut()) keep()
+    if (lasts || isSignedOut()) keep()
     else if (changes()) store(name)
   })
   return { earlier: stored()[name] as Changes | undefined, keep }

@@ -21,7 +21,9 @@ export function useMatrixAccounts(
   ask: (options: CallOptions) => Promise<ReplyEnvelope<PlatformAccountGroup[]> | undefined>,
 ) {
   const { config, query } = usePage()
-  const { earlier } = useUnsavedChanges<Marks>(['accounts', config.path, query.cutId], changes)
+  const { earlier } = useUnsavedChanges<Marks>(['accounts', config.path, query.cutId], changes, {
+    lasts: true,
+  })
   const loaded = useLoaded<PlatformAccountGroup[]>([], ask)
   /** As the server has them. */
   let saved: Marks | undefined

@@ -35,7 +35,11 @@ export function useShots(task: MatrixTaskDraft) {
 
   const page = usePage()
   /** What the member has chosen here, by shot. The server hears of it with what is put into the shot. */
-  const { form: types } = useUnsaved<Record<number, ShotType>>(['shot types', page.query.cutId], {})
+  const { form: types } = useUnsaved<Record<number, ShotType>>(
+    ['shot types', page.query.cutId],
+    {},
+    { lasts: true },
+  )
   const typeOf = (shot: MatrixTaskShot): ShotType =>
     isText.value ? ShotType.footage : (types[shot.id] ?? usualType(shot))
 
