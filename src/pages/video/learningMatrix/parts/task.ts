@@ -2,6 +2,7 @@ import { deepClone, loadLearningMatrixDetail } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
@@ -29,7 +30,7 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   const page = usePage()
   let wasCovered = false
   onHide(() => (wasCovered = !isOnTop(page)))
-  onShow(() => wasCovered && task.news && void loading.during(task.news))
+  onShow(() => wasCovered && void loading.during(allAnswered().then(() => task.news)))
 
   async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
     const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
