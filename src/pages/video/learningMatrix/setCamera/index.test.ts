@@ -86,6 +86,16 @@ it('takes own videos for a shot, from other shots and the source too, and leads 
   expect(shots().map(({ shotType }) => shotType)).toEqual([1, 1, 1, 1])
 })
 
+it('lets the member replace the last own video of a shot', async () => {
+  shots()[0]!.matrixTaskShotMaterialList = [{ userUploadVideoUrl: 'own.mp4', userUploadVideoNumberTime: 5 }]
+  await openEditor()
+  await userEvent.click(page().getByLabelText('删除 替换视频1'))
+  await tap('确定')
+  await see('添加视频素材')
+  await see('已上传0秒/不低于5秒')
+  await waitFor(() => expect(videosOf(0)).toEqual([]))
+})
+
 it('needs a picture for marked elements, and then counts the shot as one of elements', async () => {
   const [, shot] = shots()
   const frame = { coverPic: 'a.png', canvasWidth: 9, canvasHeight: 16, extractFrame: 0, markers: [] }

@@ -122,7 +122,11 @@ export function useShots(task: MatrixTaskDraft) {
     },
 
     removeVideo(id: number, place: number) {
-      shotOf(id)?.matrixTaskShotMaterialList?.splice(place, 1)
+      const shot = shotOf(id)
+      if (!shot) return
+      // Without videos it would count as one of elements.
+      types[id] = typeOf(shot)
+      shot.matrixTaskShotMaterialList?.splice(place, 1)
       void store()
     },
 
