@@ -60,6 +60,8 @@ export function loadLiveStatus(deviceId: Segment) {
   return SERVICE.GETREQUEST(API.live.live.liveStatus(deviceId), {}, { showLoading: false })
 }
 
+/** Sent again and again, so nobody is told of one that was lost. */
 export function doSyncNetworkStatus(body: NetworkStatusSync) {
-  return SERVICE.POSTREQUEST(API.live.live.syncNetworkStatus, body, { showLoading: false })
+  const options = { showLoading: false, showNoAnswer: false, isChange: false }
+  return SERVICE.POSTREQUEST(API.live.live.syncNetworkStatus, body, options)
 }
