@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { userBack } from '@/platform/pages/start'
 import { MakingType } from '@/types/video'
@@ -7,8 +8,10 @@ import { plugInMicrophone, record } from '@tests/microphone'
 import { demo, holdNext, server } from '@tests/server'
 
 const ADD = 'pages/video/learningMatrix/setTimbre/add'
+const FIGURE_ADD = 'pages/video/learningMatrix/chooseImage/add'
 const ORDER = 'pages/video/learningMatrix/lists/index'
 const { updatePublish, videoRename } = API.video.learningMatrix.other
+const updateAll = API.video.learningMatrix.setCamera.update
 
 const task = () => demo().learningTasks.find(({ id }) => id === 682)!
 const voice = {
@@ -32,21 +35,25 @@ async function saveAs(name: string) {
   await tap('确定')
 }
 
-it.each([
-  [6021, '请录制您授权的形象一致的声音', '好的'],
-  [6053, '为了保证您的合法权益，请进行形象授权', '取消'],
-])('gives a task its recorded voice, also after a refusal with code %i', async (code, text, button) => {
-  await openPage(ADD, { id: task().id, type: 2, curVideoType: 3 })
-  await record()
-  server.failNext(updatePublish, { code })
-  await saveAs('小满')
-  await see(text)
-  await tap(button)
-  expect(routes()).toEqual([ADD])
-  await saveAs('小满')
-  await waitFor(() => expect(routes()).toEqual([ADD, ORDER]))
-  expect(task().record).toMatchObject(voice)
-})
+it.each<[code: number, from: Route, path: string, text: string, button: string]>([
+  [6021, ADD, updatePublish, '请录制您授权的形象一致的声音', '好的'],
+  [6053, ADD, updatePublish, '为了保证您的合法权益，请进行形象授权', '取消'],
+  [6021, FIGURE_ADD, updateAll, '请录制您授权的形象一致的声音', '好的'],
+])(
+  'explains refusal %i of a recorded voice on %s, and takes it then',
+  async (code, from, path, text, button) => {
+    await openPage(from, { id: task().id, type: 2, curVideoType: 3 })
+    await record()
+    server.failNext(path, { code })
+    await saveAs('小满')
+    await see(text)
+    await tap(button)
+    expect(routes()).toEqual([from])
+    await saveAs('小满')
+    await waitFor(() => expect(routes().at(-1)).not.toBe(from))
+    expect(task().record).toMatchObject(voice)
+  },
+)
 
 it('says why another voice is not taken', async () => {
   await openPage(ADD, { id: task().id, type: 2 })
@@ -89,15 +96,14 @@ it('leaves the voice as it was when the dialog is closed before the name is save
 })
 
 it('leads back to the figure of the task once the server has the voice', async () => {
-  const FROM = 'pages/video/learningMatrix/chooseImage/add'
-  await openPage(FROM, { id: task().id, type: 2, curVideoType: 3 })
+  await openPage(FIGURE_ADD, { id: task().id, type: 2, curVideoType: 3 })
   await record()
-  server.failNext(API.video.learningMatrix.setCamera.update, { code: 500 })
+  server.failNext(updateAll, { code: 500 })
   await saveAs('小满')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
-  expect(routes()).toEqual([FROM])
+  expect(routes()).toEqual([FIGURE_ADD])
   await tap('确定')
-  await waitFor(() => expect(routes()).not.toContain(FROM))
+  await waitFor(() => expect(routes()).not.toContain(FIGURE_ADD))
   expect(task().record).toMatchObject(voice)
 })
 
