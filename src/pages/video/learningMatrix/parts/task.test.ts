@@ -3,8 +3,7 @@ import { API } from '@/config/api'
 import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { demo, holdNext, loseAnswer, server } from '@tests/server'
-import { useStoring } from '../../parts/wizard'
-import { useMatrixTask } from './task'
+import { useMatrixTask, useWholeTask } from './task'
 
 const { other, setCamera } = API.video.learningMatrix
 const ANY_PAGE = 'pages/common/questons/index'
@@ -17,7 +16,7 @@ async function openTask() {
   await openPage(ANY_PAGE, { cutId: REDRAWN })
   const task = take(() => {
     const taken = useMatrixTask()
-    useStoring(taken, taken.store)
+    useWholeTask(taken)
     return taken
   })
   return { task, isLoaded: task.load() }

@@ -7,7 +7,7 @@ import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
-import { useRecord } from '../../parts/wizard'
+import { useRecord, useStoring } from '../../parts/wizard'
 
 const { other, setCamera } = API.video.learningMatrix
 
@@ -25,12 +25,6 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   const task = useRecord(loadLearningMatrixDetail, written)
   const quietly = { showLoading: false }
   let storing: Promise<boolean> | undefined
-
-  // Pages above change the task too. What is changed here before their news have come would take that back.
-  const page = usePage()
-  let wasCovered = false
-  onHide(() => (wasCovered = !isOnTop(page)))
-  onShow(() => wasCovered && void loading.during(allAnswered().then(() => task.news)))
 
   async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
     const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
@@ -107,3 +101,15 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
 }
 
 export type MatrixTaskDraft = ReturnType<typeof useMatrixTask>
+
+/**
+ * For a page that saves the whole task while the member works on it, and once more when it is left. Pages above change the
+ * task too: it takes no taps until their news have come, or the next save would take that back.
+ */
+export function useWholeTask(task: MatrixTaskDraft, store = task.store): void {
+  const page = usePage()
+  let wasCovered = false
+  useStoring(task, store)
+  onHide(() => (wasCovered = !isOnTop(page)))
+  onShow(() => wasCovered && void loading.during(allAnswered().then(() => task.news)))
+}
