@@ -48,7 +48,8 @@ export function useSessionRecord() {
     const reply = await loading.during(saving, LANMSG.live.V2SessionEditSaveTips)
     if (reply?.code !== 0) return false
     query.sn = liveSessionNo
-    return showToast(LANMSG.operateOk)
+    showToast(LANMSG.operateOk)
+    return true
   }
 
   return { liveSessionNo, draft, load, save }

@@ -1,0 +1,148 @@
+import { within } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
+import { removeLiveFindDevice } from '@/config/session'
+import { STORAGE } from '@/config/storage'
+import { getStorageValue } from '@/platform/storage'
+import type { SavedLiveSession } from '@/types/live'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { loseAnswer, server } from '@tests/server'
+
+const EDITOR = 'pages/control/v2/session-edit'
+const { control, device, live } = API.live
+const SESSION = { sn: '1001No1' }
+
+const saves = () => bodiesAt(control.sessionCreateOrUpdate) as SavedLiveSession[]
+const drawer = (title: string) => within(page().getByRole('dialog', { name: title }))
+
+/** Into the first field of a drawer. */
+async function type(title: string, text: string) {
+  const [field] = await waitFor(() => drawer(title).getAllByRole('textbox'))
+  await userEvent.type(field!, text)
+}
+
+const textsOf = (session?: SavedLiveSession) =>
+  session?.sceneList?.flatMap(({ sceneTextList = [] }) => sceneTextList) ?? []
+
+beforeEach(() => {
+  beSignedIn()
+  bindLiveDevices()
+})
+
+it('leads from the publication to the prompts once the program is ready', async () => {
+  aiServer().asksUntilReady = 1
+  await openPage(EDITOR, SESSION)
+  await tap('发布')
+  await tap('立即开播')
+  await see(/AI内容生成中/)
+  await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']), { timeout: 5000 })
+})
+
+it('leads to the decoration without asking the devices', async () => {
+  await openPage(EDITOR, SESSION)
+  await tap('发布')
+  await see('先装修直播间')
+  removeLiveFindDevice()
+  await tap('先装修直播间')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/show']))
+})
+
+const fail = (path: string, data: unknown) => () => server.failNext(path, { data })
+
+it.each([
+  ['the AI live server is on air', fail(device.liveStatus, { status: 1 }), /^当前通道已有直播正在进行/],
+  ['the AI live server is silent', () => loseAnswer(device.liveStatus), /^连接失败/],
+  ['the PC is on air', () => server.failNext(live.liveStatus(pc().id), { data: 1 }), /^AI设备占用$/],
+  ['there is no program', fail(device.programReady, { code: -1 }), /请先发布场次节目$/],
+  ['the program has failed', fail(device.programReady, { code: 1, msg: '音色不可用' }), /^音色不可用$/],
+])('tells why a live does not begin: %s', async (_, prepare, reason) => {
+  await openPage(EDITOR, SESSION)
+  await tap('发布')
+  await see('立即开播')
+  prepare()
+  await tap('立即开播')
+  await waitFor(() => expect(toastText()).toMatch(reason))
+  await waitFor(() => expect(page().queryByText(/AI内容生成中/)).toBeNull())
+  expect(routes()).toEqual([EDITOR])
+})
+
+it('explains once why a virtual background is photographed first', async () => {
+  for (const isKnown of [false, true]) {
+    await openPage(EDITOR, { sn: '1001No2' })
+    await tap('发布')
+    if (!isKnown) {
+      await see('请拍摄一张背景照片，协助AI抠图')
+      await tap('不再提示')
+      await tap('确定')
+    }
+    await waitFor(() => expect(routes()).toEqual(['pages/control/snap']))
+  }
+  expect(getStorageValue(STORAGE.snapAgreement)).toBe('1')
+})
+
+it('has the scenes translated anew for another language', async () => {
+  await openPage(EDITOR, SESSION)
+  const sent = saves()
+  await tap('英语')
+  await tap('法语')
+  await see('更改语言将重新翻译文案，确认继续吗？')
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  const [session] = sent
+  expect(session?.accountLanguageList).toEqual([expect.objectContaining({ languageId: '157' })])
+  expect(textsOf(session).some(({ translateText }) => translateText)).toBe(false)
+  // What the server has made of them is kept.
+  await tap('保存')
+  await waitFor(() => expect(textsOf(sent[1]).every(({ translateText }) => translateText)).toBe(true))
+})
+
+it('makes a new session with its first scene', async () => {
+  await openPage(EDITOR, { ay: 1 })
+  const sent = saves()
+  await waitFor(() =>
+    expect(page().getByPlaceholderText('请输入')).toHaveProperty('value', expect.stringMatching(/直播/)),
+  )
+  await tap('添加')
+  expect(toastText()).toBe('请先选择直播账号')
+  await tap('保存')
+  await see('请选择')
+  expect(sent).toEqual([])
+
+  await tap('选择')
+  await tap('cosy.corner.home')
+  await tap('确定')
+  await tap('添加')
+  await type('编辑场景', '开场')
+  await tap('选择音色')
+  await tap('Ruby')
+  await tap('确认')
+  await tap('场景文案')
+  await type('场景文案', '大家好')
+  await tap('直播译文')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  await tap('完成')
+  await userEvent.click(drawer('编辑场景').getByText('保存'))
+  await see('大家好')
+
+  await tap('保存')
+  await waitFor(() => expect(sent).toHaveLength(1))
+  const { liveSessionNo, aiDeviceId, liveDeviceId, sceneList } = sent[0]!
+  expect([liveSessionNo, aiDeviceId, liveDeviceId]).toEqual([
+    expect.stringMatching(/^1001No/),
+    aiServer().id,
+    pc().id,
+  ])
+  expect(sceneList).toEqual([
+    expect.objectContaining({ sceneName: '开场', liveTimbreId: 'Ruby', sellGoodsFlag: 0, liveSessionNo }),
+  ])
+  expect(textsOf(sent[0])).toEqual([
+    {
+      languageId: '157',
+      languageName: '法语',
+      realText: '大家好',
+      translateText: expect.stringMatching(/./) as string,
+    },
+  ])
+})
