@@ -65,6 +65,7 @@ it('goes on with a learning matrix at every step where it was left, or where the
   await tap('奥利维亚')
   await tap('莉莉')
   await leaveAndReturn('周末露营')
+  await expect.poll(() => task.record.peopleName).toBe('莉莉')
   await tap('设置镜头')
   await page
     .getByRole('button', { name: /^镜头\d 数据\d$/ })
