@@ -24,7 +24,7 @@ it('gives a task without a name both, and keeps the choice that the server did n
   await tap('热情带货')
   await see('露比')
   await tap('下一步')
-  expect(page().queryByText('确定')).toBeNull()
+  expect(toastText()).toBe('请先选择您的音色')
 
   await tap('露比')
   await canGoOn()
