@@ -243,7 +243,7 @@ const table = [
 
   ownBar('pages/control/index', '直播-摇控器'),
   ownBar('pages/control/find', '扫描直播设备'),
-  ownBar('pages/control/components/tips', '装修直播间', { isNative: true }),
+  ownBar('pages/control/components/tips', '装修直播间', { isNative: true, ...internal }),
   ownBar('pages/control/channel', '遥控通道清单'),
   ownBar('pages/control/scan-pc', '扫码登录PC端'),
   ownBar('pages/control/association-pc', '扫码PC端组网'),

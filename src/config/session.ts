@@ -61,6 +61,11 @@ export const removeLiveFindDevice = () => removeStorageValue(STORAGE.liveFindDev
 export const setLiveBindDevice = (device: LiveBindDevice) => setStorageValue(STORAGE.liveBindDevice, device)
 export const getLiveBindDevice = () => getStorageValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 
+/** "1": the member wants no question before a live starts. */
+export const getPlayStartAlert = () => getStorageValue(STORAGE.playStartAlert) as string
+export const setPlayStartAlert = (value: string) => setStorageValue(STORAGE.playStartAlert, value)
+export const removePlayStartAlert = () => removeStorageValue(STORAGE.playStartAlert)
+
 const memories = new Set<() => void>()
 
 /** For what is kept in memory only and is nobody else's business. */

@@ -303,6 +303,12 @@ export const live = {
     zh: '提示：AI生成中，稍后可开播。',
     en: 'Tip: AI generated, can start broadcasting later.',
   },
+  controlTipsUnclear: {
+    zh: '提示：没有收到回复，正在确认是否在直播。',
+    en: 'Tip: No answer came. Checking whether you are live.',
+  },
+  controlTipsSound: { zh: '提词声音', en: 'Prompt sound' },
+  controlTipsFullscreen: { zh: '全屏', en: 'Full screen' },
   controlTipsStartTit: { zh: '确认开始 AI 直播吗？', en: 'Are you sure to start AI live streaming?' },
   controlTipsStartDes: {
     zh: '确认后，请在直播间也点击开始直播。',

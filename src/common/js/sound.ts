@@ -16,7 +16,7 @@ export function useSound() {
 
   function play(address: string) {
     stop()
-    silence = playSound(address, { onStart: () => (playing.value = address), onEnd: stop })
+    silence = playSound(address, { onStart: () => (playing.value = address), onEnd: stop }).stop
   }
 
   /** A tap on the sound's own `PlayMark`. */

@@ -64,6 +64,10 @@ export async function uploadToDevice(file: DeviceUpload): Promise<boolean> {
   return reply?.status === 200
 }
 
-/** A picture or sound of a device as a file here, which whoever asked releases; nothing where there is none. */
+/** A picture or sound of a device as a file here, which whoever asked releases; '' where there is none. */
 export const fetchFromDevice = (url: string, options?: DeviceOptions) =>
-  answered(url, deviceMedia(url), options)
+  answered(
+    url,
+    deviceMedia(url).then((file) => file ?? ''),
+    options,
+  )

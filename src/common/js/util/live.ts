@@ -1,6 +1,8 @@
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
+import type { DeviceOptions } from '@/config/service/devices'
+import type { CallOptions } from '@/config/service/reply'
 import type {
   BoundPc,
   DeviceLiveStatus,
@@ -51,8 +53,9 @@ export function sessionStreams({ ip, rtmpPort }: Pick<LiveFindDevice, 'ip' | 'rt
 }
 
 /** Whether a broadcast runs on the AI live server, asked past the API server. */
-export function loadDeviceLiveStatus(device: LiveFindDevice | '') {
-  return SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(getDeviceWebUrl(device) + API.live.device.liveStatus)
+export function loadDeviceLiveStatus(device: LiveFindDevice | '', options?: DeviceOptions) {
+  const address = getDeviceWebUrl(device) + API.live.device.liveStatus
+  return SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(address, {}, options)
 }
 
 /** Whether the API server knows the PC on air: anything set as `data`. */
@@ -64,4 +67,12 @@ export function loadLiveStatus(deviceId: Segment) {
 export function doSyncNetworkStatus(body: NetworkStatusSync) {
   const options = { showLoading: false, showNoAnswer: false, isChange: false }
   return SERVICE.POSTREQUEST(API.live.live.syncNetworkStatus, body, options)
+}
+
+/** `liveStatus` 1: the session is on air. */
+export function syncSessionStatus(
+  body: { liveSessionNo: string; liveStatus: number },
+  options?: CallOptions,
+) {
+  return SERVICE.POSTREQUEST(API.live.control.syncSessionStatus, body, { showLoading: false, ...options })
 }

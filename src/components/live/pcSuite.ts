@@ -1,0 +1,34 @@
+import { LANMSG } from '@/app/store'
+import { getDeviceUrl } from '@/common/js/util/live'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getLiveBindDevice, getUserId } from '@/config/session'
+import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
+
+/** Asks the bound PC. The member is told when it does not answer. */
+const ask = (path: string, body: object) =>
+  SERVICE.POSTREQUESTDEVICE<DeviceReply<string>>(getDeviceUrl(getLiveBindDevice()) + path, body)
+
+/** Why the PC refuses, '' once it has done what it was asked, nothing when no answer came. */
+type Outcome = string | undefined
+
+/** The page on which the member ends a live. */
+export const StopAction = { prompts: 1, sessions: 2 } as const
+export type StopAction = (typeof StopAction)[keyof typeof StopAction]
+
+export async function stopLive(liveSessionNo: string, actionType: StopAction): Promise<Outcome> {
+  const reply = await ask(API.live.device.pcStopLive, { memberId: getUserId(), liveSessionNo, actionType })
+  if (!reply || reply.code === DeviceReplyCode.done) return reply && ''
+  return reply.data || reply.msg || LANMSG.connectFail
+}
+
+export async function startLive(liveSessionNo: string): Promise<Outcome> {
+  const reply = await ask(API.live.device.pcStartLive, { liveSessionNo })
+  if (!reply || reply.code === DeviceReplyCode.done) return reply && ''
+  const { code, data, msg } = reply
+  return (code === DeviceReplyCode.refused ? data || msg : msg || data) || LANMSG.connectFail
+}
+
+/** Names the camera whose picture is broadcast. Answers whether the PC has heard it: it never refuses. */
+export const takeCamera = async (cameraType: number | undefined) =>
+  (await ask(API.live.device.pcStartPush, { cameraType })) !== undefined

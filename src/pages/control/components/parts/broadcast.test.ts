@@ -1,0 +1,127 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { relaunch } from '@/platform/pages'
+import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
+import { take } from '@tests/component'
+import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
+import { useBroadcast } from './broadcast'
+
+const { device, control } = API.live
+
+const on = { begin: vi.fn(), end: vi.fn() }
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const session = () => demo().liveSessions[1]!
+
+/** On the page that shows the second session, whose program is ready. */
+async function onPage() {
+  await openPage('pages/common/questons/index')
+  return take(() => useBroadcast(session().liveSessionNo, on))
+}
+
+const leave = () => relaunch('pages/common/policy/index')
+
+beforeEach(() => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  vi.clearAllMocks()
+  beSignedIn()
+  bindLiveDevices()
+  pc().cameraType = 3
+})
+
+it('tells the server every five seconds that the live goes on, until it has ended', async () => {
+  const told = bodiesAt(control.syncSessionStatus)
+  const live = await onPage()
+  await live.start()
+  expect(on.begin).toBeCalledTimes(1)
+  await wait(5100)
+  setOffline(true)
+  await wait(5000)
+  expect(toastText()).toContain('网络不佳')
+  setOffline(false)
+  await wait(5000)
+  expect(told).toEqual(Array(3).fill({ liveSessionNo: session().liveSessionNo, liveStatus: 1 }))
+
+  await live.end()
+  expect([live.isStartPlay.value, pc().onAir]).toEqual([false, undefined])
+  expect(on.end).toBeCalledTimes(1)
+  await wait(20_000)
+  expect(told).toHaveLength(3)
+})
+
+it.each([
+  [{ code: 1, data: 'no camera', msg: 'refused' }, 'no camera'],
+  [{ code: -2, msg: 'still at it' }, 'still at it'],
+  [{ code: 7 }, '连接失败'],
+])('says why a start was refused: %o', async (data, reason) => {
+  const live = await onPage()
+  server.failNext(device.pcStartLive, { data })
+  await live.start()
+  expect(toastText()).toBe(reason)
+  expect(live.isStartPlay.value).toBe(false)
+  expect(on.begin).not.toBeCalled()
+})
+
+it('asks what became of a start whose answer was lost, until somebody knows', async () => {
+  const live = await onPage()
+  loseAnswer(device.pcStartLive)
+  await live.start()
+  expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([true, false])
+  setOffline(true)
+  await wait(10_000)
+  expect(live.isUnclear.value).toBe(true)
+  setOffline(false)
+  await wait(2100)
+  expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([false, true])
+  expect(on.begin).toBeCalledTimes(1)
+})
+
+it.each([
+  ['start', false],
+  ['end', true],
+] as const)('says that a %s which never arrived has failed', async (what, isStill) => {
+  const live = await onPage()
+  if (isStill) await live.start()
+  setOffline(true)
+  await live[what]()
+  setOffline(false)
+  expect(live.isUnclear.value).toBe(true)
+  await wait(4100)
+  expect(toastText()).toBe('连接失败')
+  expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([false, isStill])
+})
+
+it('is on air while the AI live server says so, whatever the session has', async () => {
+  const live = await onPage()
+  await live.start()
+  loseAnswer(device.pcStopLive)
+  await live.end()
+  aiServer().isLive = true
+  await wait(4100)
+  expect(live.isStartPlay.value).toBe(true)
+  expect(on.end).not.toBeCalled()
+})
+
+it.each(['late', 'lost'])('ends a live whose page was left before its %s start', async (answer) => {
+  const live = await onPage()
+  const ended = bodiesAt(device.pcStopLive)
+  const release = holdNext(device.pcStartLive)
+  if (answer === 'lost') loseAnswer(device.pcStartLive)
+  void live.start()
+  await waitFor(() => expect(pc().onAir).toBeDefined())
+  live.leave()
+  leave()
+  expect(ended).toEqual([])
+  release()
+  await waitFor(() => expect(pc().onAir).toBeUndefined())
+  expect(ended).toEqual([{ memberId: demo().id, liveSessionNo: session().liveSessionNo, actionType: 1 }])
+})
+
+it('tells of a refused end also after its page was left', async () => {
+  const live = await onPage()
+  await live.start()
+  server.failNext(device.pcStopLive, { data: { code: 1, data: 'still sending' } })
+  live.leave()
+  leave()
+  await waitFor(() => expect(toastText()).toBe('still sending'))
+})
