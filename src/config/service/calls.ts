@@ -10,7 +10,7 @@ export function method(how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>) {
     const asking = request({
       ...how,
       url: HOST.api + path,
-      headers: SETREQUESTHEADER(),
+      headers: SETREQUESTHEADER(options?.token),
       ...(how.method === 'GET' ? { query: body } : { json: body }),
     })
     const answer = answerOf<T>(

@@ -13,8 +13,7 @@ const SILENT_CODES: number[] = [Check.face, Check.voiceprint]
 const RELAUNCH_DELAY = 1500
 const SIGN_IN = 'pages/common/login/index'
 
-export function SETREQUESTHEADER(): Record<string, string> {
-  const token = getToken()
+export function SETREQUESTHEADER(token = getToken()): Record<string, string> {
   return { 'content-type': 'application/json', ...(token && { Authorization: token }) }
 }
 
@@ -45,6 +44,8 @@ export interface CallOptions {
   showNoAnswer?: boolean
   /** Whether it may change what the server has. Pages that load meanwhile wait for it. Any but a GET does, unless told. */
   isChange?: boolean
+  /** Of a session that this phone does not have yet, to ask in its name; when it has ended, the phone's own goes on. */
+  token?: string
   /** For callers that have to tell this refusal from no answer: both resolve with nothing. */
   onSessionLost?: () => void
 }
@@ -58,9 +59,10 @@ export const NO_ANSWER: MessageInfo = { errMsg: 'request:fail statusCode:-1' }
  */
 export async function answerOf<T>(
   asking: Promise<unknown>,
-  { showLoading = true, showError = true, showNoAnswer = true, onSessionLost }: CallOptions = {},
+  options: CallOptions = {},
   noAnswer = NO_ANSWER,
 ): Promise<ReplyEnvelope<T> | undefined> {
+  const { showLoading = true, showError = true, showNoAnswer = true, onSessionLost } = options
   const token = getToken()
   const body = await (showLoading ? loading.during(asking) : asking).catch((failure: unknown) =>
     console.debug('service: no answer', failure),
@@ -71,7 +73,7 @@ export async function answerOf<T>(
     if (showNoAnswer) SHOWMESSAGEINFO(noAnswer)
     return
   }
-  if (reply.code in SESSION_LOST) {
+  if (reply.code in SESSION_LOST && !options.token) {
     onSessionLost?.()
     toast(SESSION_LOST[reply.code] ?? '')
     setTimeout(leadToSignIn, RELAUNCH_DELAY, token)

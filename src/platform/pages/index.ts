@@ -1,7 +1,7 @@
 import { stack as openPages, type OpenPage } from './stack'
 import type { Query } from './address'
 
-export { back, open, openLink, openTab, relaunch, replace } from './stack'
+export { back, open, openLink, openTab, relaunch, renewCovered, replace } from './stack'
 export type { Query, QueryInput } from './address'
 export {
   catchBack,

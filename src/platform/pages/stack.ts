@@ -192,6 +192,15 @@ export function relaunch(route: Route, query?: QueryInput): void {
   })
 }
 
+/** What covered pages hold is no longer the business of who has the phone: they are built anew when they show again. */
+export function renewCovered(): void {
+  const top = stack.value.at(-1)
+  const renewed = new Map<OpenPage, OpenPage>()
+  for (const page of alivePages()) if (page !== top) renewed.set(page, createPage(page.config, page.query))
+  const renew = (page: OpenPage) => renewed.get(page) ?? page
+  change('none', stack.value.map(renew), tabs.value.map(renew))
+}
+
 /** Follows a link text that names a route, such as the server's "/pages/community/detail/index?id=3". */
 export function openLink(link: string): void {
   const target = readLink(link)

@@ -3,11 +3,13 @@ import { API } from '@/config/api'
 import { clearLoginData, getMemberSale, getToken, getUserId, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { chooseAccount, chosenAccount } from '@/pages/home/videoDrill/parts/chosenAccount'
+import { back, open } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { MemberTaskProcess } from '@/types/home'
-import { beSignedIn, openPage, routes, toastText } from '@tests/app'
+import { beSignedIn, openPage, routes, toastText, waitFor } from '@tests/app'
+import { topPage } from '@tests/component'
 import { server } from '@tests/server'
-import { checkAuthImage, doLoginSuccess, loadMemberDetail } from './member'
+import { changeMember, checkAuthImage, doLoginSuccess, loadMemberDetail } from './member'
 
 const START = 'pages/common/questons/index'
 
@@ -52,6 +54,23 @@ test('what comes late for the member before leaves the next one alone', async ()
   doLoginSuccess({ token: 'new', memberId: 7 }, { full: false })
   expect(await late).toBeUndefined()
   expect([getMemberSale(), getStorageValue(STORAGE.orderCoinTips)]).toEqual(['', ''])
+})
+
+test.each([
+  ['another member finds nothing of the one before, nor on the pages beneath', 8, false],
+  ['a new session of the same member changes nothing else', 7, true],
+])('%s', async (_, memberId, isKept) => {
+  await openPage(START)
+  doLoginSuccess({ token: 'old', memberId: 7 }, { full: false })
+  setStorageValue(STORAGE.memberSale, { buySalePack: '0' })
+  const beneath = topPage()
+  open('pages/live/add')
+  changeMember({ token: 'new', memberId })
+  expect([getToken(), getUserId(), getMemberSale() !== '']).toEqual(['new', memberId, isKept])
+  expect(routes()).toEqual([START, 'pages/live/add'])
+  back()
+  await waitFor(() => expect(topPage().textContent).not.toBe(''))
+  expect(topPage() === beneath).toBe(isKept)
 })
 
 test('signing out leaves nothing of the member but settings', async () => {

@@ -4,10 +4,10 @@ import { sendReceipts } from '@/common/js/payment/receipts'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { setLoginFlag, setToken, setVerifyStatus } from '@/config/session'
+import { clearLoginData, getUserId, setLoginFlag, setToken, setVerifyStatus } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { toast } from '@/platform/notice'
-import { openTab } from '@/platform/pages'
+import { openTab, renewCovered } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import type { LoginMember, MemberDetail } from '@/types/member'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -42,6 +42,19 @@ export function doLoginSuccess(member: LoginMember, { full = true } = {}): void 
     void sendReceipts()
     openTab('pages/home/index')
   }
+}
+
+/** Whose session this is, which the phone does not have yet. */
+export const askMemberOf = (token: string, options?: CallOptions) =>
+  SERVICE.POSTREQUEST<LoginMember>(API.common.memberInfo, {}, { showLoading: false, ...options, token })
+
+/** Signs the phone in without a word, wherever it is. Nothing stays of another member before. */
+export function changeMember(member: LoginMember): void {
+  if (String(member.memberId) !== String(getUserId())) {
+    renewCovered()
+    clearLoginData()
+  }
+  doLoginSuccess(member, { full: false })
 }
 
 /** For pages that show the membership. */

@@ -1,0 +1,75 @@
+import { shallowRef } from 'vue'
+import { LANMSG } from '@/app/store'
+import { oneAtATime } from '@/common/js/oneAtATime'
+import { usePolling } from '@/common/js/polling'
+import { askMemberOf, changeMember, showToast } from '@/common/js/util'
+import { useNetworkStatus } from '@/components/live/networkStatus'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getToken } from '@/config/session'
+import { isOnTop, usePage } from '@/platform/pages'
+import { LiveDeviceType, type LivePhoneStatus, type NetworkStatusSync } from '@/types/liveDevice'
+import type { ReplyEnvelope } from '@/types/reply'
+
+/** Waits for a control phone to join this one, which takes over the session of that phone's member, and stays in touch. */
+export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifiId'>) {
+  const page = usePage()
+  /** The control phone that has joined. */
+  const control = shallowRef<LivePhoneStatus>()
+  const network = useNetworkStatus()
+
+  /** Whose record can't be read is asked for again: until then the session before stays. */
+  let isRecordLost = false
+
+  async function isTakenOver(token: string | undefined): Promise<boolean> {
+    if (!token || token === getToken()) return true
+    const isTold = isRecordLost
+    const reply = await askMemberOf(token, { showError: !isTold, showNoAnswer: !isTold, isChange: false })
+    isRecordLost = reply?.code !== 0 || !reply.data
+    // Who has left the page meanwhile goes on as before.
+    if (isRecordLost || !isOnTop(page)) return false
+    changeMember({ ...reply?.data, token })
+    return true
+  }
+
+  const polling = usePolling<LivePhoneStatus>({
+    every: 1000,
+    async ask(options): Promise<ReplyEnvelope<LivePhoneStatus> | undefined> {
+      const isLost = polling.failure.value !== undefined
+      const path = API.live.live.deviceStatus(own().deviceId)
+      const reply = await SERVICE.GETREQUEST<LivePhoneStatus>(path, {}, { ...options, showNoAnswer: !isLost })
+      if (reply?.code !== 0 || !reply.data) return reply
+      const { token, joinControl } = reply.data
+      const isJoined = (await isTakenOver(token)) && joinControl === '1'
+      return { ...reply, data: { ...reply.data, joinControl: isJoined ? '1' : '0' } }
+    },
+    take(status) {
+      const isJoined = status?.joinControl === '1'
+      control.value = isJoined ? status : undefined
+      if (status) void network.start({ ...own(), deviceType: LiveDeviceType.livePhone })
+      else network.stop()
+      return !isJoined
+    },
+  })
+
+  return {
+    control,
+    /** Why the server no longer tells who joins; `wait` asks it again. */
+    failure: polling.failure,
+    isWaiting: polling.isOn,
+    wait: () => void polling.start(),
+    rest: polling.stop,
+
+    remove: oneAtATime(async () => {
+      const { deviceId } = own()
+      const reply = await SERVICE.POSTREQUEST(API.live.live.exitLive, { deviceId })
+      if (reply?.code === 0) {
+        control.value = undefined
+        network.stop()
+        showToast(LANMSG.operateOk)
+      }
+      // Without an answer only the server knows whether it has gone.
+      if (!reply || reply.code === 0) void polling.start()
+    }),
+  }
+}
