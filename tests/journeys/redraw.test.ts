@@ -46,13 +46,12 @@ it('has a video redrawn with a picture of the own product, one picture made agai
   })
   expect(first.replacePic).not.toBe(before)
 
-  const strip = page.getByRole('button', { name: /^镜头\d 数据\d$/ })
-  await strip.nth(1).tap()
-  await page.getByText('镜头2/4').waitFor()
-  const [x, y] = await middleOf(page.getByRole('img', { name: '镜头2 数据1' }))
-  await slide([x + 60, y], [x - 60, y])
-  await page.getByText('数据2/2').waitFor()
-  await strip.last().tap()
+  await page.getByRole('button', { name: '镜头2 数据1' }).tap()
+  for (const name of ['镜头2 数据1', '镜头2 数据2', '镜头3 数据1', '镜头4 数据1']) {
+    const [x, y] = await middleOf(page.getByRole('img', { name }))
+    await slide([x + 60, y], [x - 60, y])
+  }
+  await page.getByText('已经是最后一个镜头了').waitFor()
   await tap('下一步')
   await page.waitForURL(/learningMatrix\/chooseImage/)
   expect([task.record.step, sent.length]).toEqual([4, 1])

@@ -20,12 +20,8 @@ export const nameOf = ({ shot, place }: PlacedPicture) => `镜头${shot + 1} 数
 export const shownOf = ({ realPic, replacePic, coverPic }: PlacedPicture, isFrame = false) =>
   (!isFrame && replacePic) || realPic || coverPic
 
-/** Parts of the strip's width: a picture in it, and from one to the next. */
-const WIDTH = 138 / 750
+/** From one picture of the strip to the next, as a part of its width. */
 const STEP = 158 / 750
-
-/** Moves the strip, in parts of its width, so that this picture stands in the middle. */
-export const shiftTo = (index: number) => 0.5 - WIDTH / 2 - index * STEP
 
 /** How many pictures a finger has pushed the strip on (or back, below 0); at least one. */
 export function pushedBy(distance: number, stripWidth: number): number {

@@ -8,6 +8,12 @@ export function sideSwipe(least: number, run: (distance: number, element: Elemen
     begin({ touches }: TouchEvent): void {
       from = touches.length === 1 ? touches[0] : undefined
     },
+    /** Otherwise browsers take a fast swipe for one that scrolls, and the next tap for what stops that. */
+    move(event: TouchEvent): void {
+      const [to] = event.touches
+      if (!from || !to || !event.cancelable) return
+      if (Math.abs(to.clientX - from.clientX) > Math.abs(to.clientY - from.clientY)) event.preventDefault()
+    },
     /** The browser scrolls the page instead. */
     giveUp(): void {
       from = undefined
