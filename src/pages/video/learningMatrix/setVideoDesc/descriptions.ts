@@ -17,6 +17,7 @@ export type DescTab = (typeof DescTab)[keyof typeof DescTab]
 
 type TaskText = 'sourceVideoTitle' | 'sourceVideoText' | 'sourceVideoTitleTranslate' | 'sourceVideoTranslate'
 type AccountText = 'videoNameAiText' | 'videoDescAiText'
+type AccountTexts = Partial<Pick<MatrixTaskAccount, AccountText>>
 
 /**
  * What is said of the videos of a learning matrix. What is changed outlives a reload and a visit to the hot topics, which
@@ -26,10 +27,24 @@ export function useTaskDescriptions(cutId: string) {
   const page = usePage()
   const { isRestored, query } = page
   const task = useMatrixTask()
-  const { form } = useUnsaved(['matrixDesc', cutId], { shown: 0 })
+  /** By account, and apart from them: what another phone has written for the others meanwhile is to stay. */
+  const written: Record<number, AccountTexts | undefined> = {}
+  const { form } = useUnsaved(['matrixDesc', cutId], { shown: 0, written })
   const tab = ref<DescTab>(DescTab.translation)
-  const accounts = computed(() => task.data && (task.data.matrixTaskAccountList ?? []))
+  const stored = () => task.data?.matrixTaskAccountList ?? []
+  const accounts = computed(
+    () => task.data && stored().map((account) => ({ ...account, ...form.written[account.id] })),
+  )
   const current = computed(() => accounts.value?.[form.shown] ?? accounts.value?.[0])
+
+  function write({ id }: MatrixTaskAccount, texts: AccountTexts) {
+    form.written[id] = { ...form.written[id], ...texts }
+  }
+
+  const isRewritten = (account: MatrixTaskAccount) =>
+    Object.entries(form.written[account.id] ?? {}).some(
+      ([field, text]) => text !== account[field as AccountText],
+    )
 
   /** The text of the tab that is shown. */
   const textOf = (source: TaskText, translation: TaskText, imitation: AccountText) =>
@@ -40,7 +55,7 @@ export function useTaskDescriptions(cutId: string) {
       },
       set(text) {
         if (tab.value === DescTab.translation) task.data![translation] = text
-        else if (tab.value === DescTab.imitation && current.value) current.value[imitation] = text
+        else if (tab.value === DescTab.imitation && current.value) write(current.value, { [imitation]: text })
       },
     })
 
@@ -52,7 +67,7 @@ export function useTaskDescriptions(cutId: string) {
     const { topic, textindex } = query
     if (!topic || isRestored) return
     if (Number(textindex) === DescTab.translation) record.sourceVideoTranslate = topic
-    else if (current.value) current.value[topicField(current.value)] = topic
+    else if (current.value) write(current.value, { [topicField(current.value)]: topic })
   }
   watch(
     () => task.data,
@@ -84,21 +99,21 @@ export function useTaskDescriptions(cutId: string) {
         body,
       )
       if (reply?.code !== 0) return
-      accounts.value?.forEach((account, place) => {
-        const { videoNameAiText, videoDescAiText } = reply.data?.[place] ?? account
-        Object.assign(account, { videoNameAiText, videoDescAiText })
+      stored().forEach((account, place) => {
+        const { videoNameAiText, videoDescAiText } = reply.data?.[place] ?? {}
+        if (reply.data?.[place]) write(account, { videoNameAiText, videoDescAiText })
       })
       if (page.shown) showToast(LANMSG.operateOk)
     },
 
     isChanged: () =>
-      task.isChanged('sourceVideoTitleTranslate', 'sourceVideoTranslate', 'matrixTaskAccountList'),
+      task.isChanged('sourceVideoTitleTranslate', 'sourceVideoTranslate') || stored().some(isRewritten),
 
     /** Answers whether the server has them. */
     async save(): Promise<boolean> {
-      const { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList } = task.data!
+      const { id, sourceVideoTitleTranslate, sourceVideoTranslate } = task.data!
       const reply = await task.save(
-        { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList },
+        { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList: accounts.value },
         (body) => SERVICE.POSTREQUEST(other.updateAccount(cutId), body),
       )
       return reply?.code === 0

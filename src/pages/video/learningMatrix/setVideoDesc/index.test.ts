@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { open } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
 import { bodiesAt, fill, openPage, page, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { server } from '@tests/server'
 import { findMember } from '@dev-server/world'
@@ -51,6 +52,24 @@ it('saves the translation and the texts of every account, with topics where they
     ...{ id: CANDLES, sourceVideoTranslate: 'A candle' },
     matrixTaskAccountList: [{ videoDescAiText: 'One' }, { videoDescAiText: 'Two#giftideas' }],
   })
+})
+
+it('leaves alone what another phone has written for other accounts meanwhile', async () => {
+  const [, second] = task().accounts
+  await openTask()
+  await tap('仿文')
+  await fill(DESC, 'One')
+  Object.assign(second!, { videoDescAiText: 'Written elsewhere' })
+  setInFront(false)
+  setInFront(true)
+  await tap('下一个')
+  await waitFor(() => expect(shown()).toBe('Written elsewhere'))
+  await tap('完成')
+  await waitFor(() => expect(routes()).toEqual([HERE]))
+  expect(task().accounts).toMatchObject([
+    { videoDescAiText: 'One' },
+    { videoDescAiText: 'Written elsewhere' },
+  ])
 })
 
 it('has AI write anew after the translation, and leaves accounts as they were of which nothing comes', async () => {
