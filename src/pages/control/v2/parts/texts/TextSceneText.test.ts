@@ -1,0 +1,91 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import type { LiveSession, SceneText } from '@/types/live'
+import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
+import { products } from '@dev-server/seed/products'
+import TextSceneText from './TextSceneText.vue'
+
+const { translateText, shortVideoLive } = API.live.control
+const session = {
+  liveSessionNo: '1001No1',
+  shortVideoAccountList: [
+    { id: 1, platform: 'tiktok', sessionLanguageId: '153', sessionLanguageName: '英语' },
+  ],
+} as LiveSession
+const spoken = () => ({ id: 7, languageId: '153', realText: '大家好', translateText: 'Hello' })
+
+/** It sells well enough that others show it. */
+const PRODUCT = products.find(({ sold }) => sold >= 2000)!.id
+
+const onCbConfirm = vi.fn()
+const open = (props = {}) => mountIn(TextSceneText, { curSessionItem: session, onCbConfirm, ...props })
+const fields = () => waitFor(() => page().getAllByRole('textbox', { hidden: true }))
+
+beforeEach(async () => {
+  onCbConfirm.mockReset()
+  await openPage('pages/common/questons/index')
+  beSignedIn()
+})
+
+it('translates what was changed, once, and again where that failed', async () => {
+  const asked = bodiesAt(translateText)
+  open().init([spoken(), { realText: 'another' }])
+  await tap('直播译文')
+  await userEvent.type((await fields())[0]!, '，晚上好')
+  server.failNext(translateText, { code: 500 })
+  await tap('直播译文')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await tap('原文')
+  await tap('直播译文')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  await tap('原文')
+  await tap('直播译文')
+  expect(asked).toEqual(Array(2).fill({ languageId: '153', text: '大家好，晚上好' }))
+  await tap('完成')
+  expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ id: 7, realText: '大家好，晚上好' })])
+})
+
+it.each([
+  ['leaves the translation of a changed text to the server', [0], ''],
+  ['keeps a translation of the own', [0, 2], 'Hello!'],
+])('%s', async (_, typed, expected) => {
+  open().init([spoken()])
+  for (const index of typed) await userEvent.type((await fields())[index]!, '!')
+  await tap('完成')
+  expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ translateText: expected })])
+})
+
+it('takes what AI has written and translated', async () => {
+  open().init([{ ...spoken(), realText: '一盏温暖的小夜灯' }])
+  await tap('AI创作')
+  await tap('立即生成')
+  await tap('就这样')
+  await tap('完成')
+  const [[text]] = onCbConfirm.mock.calls[0] as [[SceneText & { aiText: string }]]
+  expect(text.aiText).toMatch(/小夜灯/)
+  expect(text.translateText).toMatch(/./)
+  expect(text.translateText).not.toBe('Hello')
+})
+
+it('has AI write after a video that sells the product', async () => {
+  const asked = bodiesAt(shortVideoLive)
+  open({ productId: PRODUCT }).init([])
+  await tap('提取文案')
+  const videos = await waitFor(() => page().getAllByRole('radio'))
+  await userEvent.click(videos[0]!.querySelector('article')!)
+  await tap('确认')
+  await see('文案生成')
+  await waitFor(() => expect(page().getAllByText('完成')).toHaveLength(2))
+  await userEvent.click(page().getAllByText('完成').at(-1)!)
+  await tap('完成')
+  expect(asked).toEqual([{ pageNum: 1, pageSize: 10, productId: PRODUCT }])
+  expect(onCbConfirm).toHaveBeenCalledWith([
+    expect.objectContaining({
+      expertUrl: expect.stringMatching(/^http/) as string,
+      aiText: expect.stringMatching(/./) as string,
+    }),
+  ])
+})

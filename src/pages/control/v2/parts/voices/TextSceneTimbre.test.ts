@@ -1,0 +1,65 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { aiServer, bindLiveDevices } from '@tests/liveDevices'
+import { plugInMicrophone } from '@tests/microphone'
+import { demo, server } from '@tests/server'
+import { hearSounds } from '@tests/sound'
+import { sampleUrl } from './deviceVoices'
+import TextSceneTimbre from './TextSceneTimbre.vue'
+
+const { device } = API.live
+
+beforeEach(async () => {
+  await openPage('pages/common/questons/index')
+  beSignedIn()
+  bindLiveDevices()
+})
+
+it.each([
+  ['http://10.0.0.9:9000/files/wav/a.wav', 'http://ai.test:8010/wav/a.wav'],
+  ['/wav/a.wav', 'http://ai.test:8010/wav/a.wav'],
+  ['/samples/a.wav', 'http://ai.test:8010/samples/a.wav'],
+])('a sample that the server names %s is heard at %s', (url, address) => {
+  expect(sampleUrl(url, 'http://ai.test:8010')).toBe(address)
+})
+
+it('lets the member hear a voice and take it, and remembers it for a scene that has none', async () => {
+  const heard = hearSounds()
+  const onCbConfirm = vi.fn()
+  const picker = mountIn(TextSceneTimbre, { onCbConfirm })
+  picker.init({})
+  await tap('确认')
+  expect(toastText()).toBe('请先选择您的音色')
+  await tap('系统音色')
+  await tap('Henry')
+  await tap('试听')
+  await waitFor(() => expect(heard()).toHaveLength(1))
+  await tap('确认')
+  expect(onCbConfirm).toHaveBeenCalledWith('Henry')
+  expect(heard()).toEqual([])
+
+  picker.init({})
+  await tap('确认')
+  expect(onCbConfirm).toHaveBeenCalledTimes(2)
+})
+
+it('gives the server a recorded voice, which a refusal does not lose', async () => {
+  plugInMicrophone()
+  Object.assign(demo().detail, { authImg: 'https://x/face.png', verifyVideoUrl: 'https://x/face.mp4' })
+  mountIn(TextSceneTimbre).init({})
+  await tap('自定义')
+  await waitFor(() => page().getByLabelText('添加').click())
+  const button = async (hint: string) => (await see(hint)).previousElementSibling as HTMLElement
+  ;(await button('点击开始录制')).click()
+  ;(await button('点击结束录制')).click()
+  await tap('下一步')
+  await fill('请输入名字', '小满')
+  server.failNext(device.voiceClone, { status: 500 })
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('上传失败'))
+  await tap('确定')
+  await see('小满')
+  expect([...aiServer().clonedVoices.keys()]).toEqual(['小满'])
+})
