@@ -44,6 +44,11 @@ export function useMatrixAccounts(
     ),
     /** The server has taken what is chosen. */
     keep: () => (saved = marksOf(accounts.groups)),
+    /** It takes no changes any more: they are chosen as it has them. */
+    dropChanges() {
+      for (const account of accounts.groups.flatMap(accountsOf)) account.choose = saved?.[account.id]
+      accounts.tabs = tabsOf(accounts.groups)
+    },
   })
 
   function changes(): Marks | undefined {

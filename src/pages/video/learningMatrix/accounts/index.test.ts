@@ -1,9 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
+const BEFORE = 'pages/common/questons/index'
 const ACCOUNTS = 'pages/video/learningMatrix/accounts/index'
 const REDRAW = 'pages/video/redrawingVideo/setRddrawingVideo/index'
 const EDITOR = 'pages/video/learningMatrix/setCamera/index'
@@ -59,6 +61,30 @@ it('shows the accounts of a task whose source was handed in, and goes on without
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([ACCOUNTS, EDITOR]))
   expect(saves).toEqual([])
+})
+
+it('keeps a choice for the member who comes back, unless the source was handed in meanwhile', async () => {
+  const box = () => page().findByRole('checkbox', { name: 'cosy.corner.deals' })
+  const openAccounts = async () => {
+    open(ACCOUNTS, { cutId: OPEN })
+    await waitFor(() => expect(routes()).toEqual([BEFORE, ACCOUNTS]))
+  }
+  const leave = async () => {
+    back()
+    await waitFor(() => expect(routes()).toEqual([BEFORE]))
+  }
+  await openPage(BEFORE)
+  await openAccounts()
+  await userEvent.click(await box())
+  await leave()
+  await openAccounts()
+  expect((await box()).getAttribute('aria-checked')).toBe('true')
+
+  task().record.allowUpdateOneAndTwo = false
+  await leave()
+  await openAccounts()
+  await see(/商品和账号不能再修改/)
+  await waitFor(() => expect(page().queryByText('cosy.corner.deals')).toBeNull())
 })
 
 it('leads a member without accounts to where they are added', async () => {
