@@ -1,7 +1,6 @@
 import { Hono } from 'hono'
-import type { EditorLayer } from '../../src/types/layer'
 import { DeviceReplyCode } from '../../src/types/liveDevice'
-import { LiveStatus } from '../../src/types/live'
+import { LiveStatus, type LiveLayer } from '../../src/types/live'
 import { findLiveSession } from '../liveSessions'
 import { tellLivePhones } from '../livePhones'
 import type { World } from '../world'
@@ -61,19 +60,19 @@ export function pcSuite(world: World): Hono {
   const layersChanged = () => tellLivePhones(world, { editorLayers: pc.layers })
 
   app.post('/init_layer', async (c) => {
-    pc.layers = (await c.req.json<{ layers?: EditorLayer[] }>()).layers ?? []
+    pc.layers = (await c.req.json<{ layers?: LiveLayer[] }>()).layers ?? []
     pc.mirrored.clear()
     layersChanged()
     return c.json({ code: done })
   })
   app.post('/add_layer', async (c) => {
-    pc.layers.push(await c.req.json<EditorLayer>())
+    pc.layers.push(await c.req.json<LiveLayer>())
     layersChanged()
     return c.json({ code: done })
   })
   app.post('/layer_transform', async (c) => {
-    const layer = await c.req.json<EditorLayer>()
-    const index = at(layer.id!)
+    const layer = await c.req.json<LiveLayer>()
+    const index = at(layer.id)
     if (index < 0) return c.json(UNKNOWN_LAYER)
     pc.layers[index] = layer
     layersChanged()
@@ -97,7 +96,7 @@ export function pcSuite(world: World): Hono {
   withLayer('/layer_move_up', (index) => move(index, index + 1))
   withLayer('/layer_move_down', (index) => move(index, index - 1))
   withLayer('/layer_mirror', (index) => {
-    const id = pc.layers[index]!.id!
+    const id = pc.layers[index]!.id
     if (!pc.mirrored.delete(id)) pc.mirrored.add(id)
   })
   withLayer('/layer_align', (index, type) => aligned(pc.layers[index]!, type))
@@ -118,8 +117,8 @@ const SILENT = [{ name: 'AILiveServer_Attic', ip: 'attic.invalid', port: 8010, r
 const UNKNOWN_LAYER = { code: refused, data: '图层不存在' }
 
 /** 1: top, 2: centre, 3: middle, 4: bottom, 5: right, 6: left. What the choice doesn't move is missing. */
-function aligned({ aiEditor }: EditorLayer, type: number) {
-  // What phones send holds them as texts.
+function aligned({ aiEditor }: LiveLayer, type: number) {
+  if (!aiEditor) return
   const right = Number(aiEditor.canvasWidth) - Number(aiEditor.positionWidth)
   const bottom = Number(aiEditor.canvasHeight) - Number(aiEditor.positionHeight)
   const tops: Record<number, number> = { 1: 0, 3: bottom / 2, 4: bottom }

@@ -1,4 +1,4 @@
-import type { EditorLayer } from '../../src/types/layer'
+import type { LiveLayer } from '../../src/types/live'
 import type { BoundPc, LiveFindDevice, PcPairingCode } from '../../src/types/liveDevice'
 import { LiveDeviceType } from '../../src/types/liveDevice'
 
@@ -14,7 +14,7 @@ export interface DevPc {
   /** The number of the session that is on air. */
   onAir?: string
   /** The lowest first. */
-  layers: EditorLayer[]
+  layers: LiveLayer[]
   mirrored: Set<number>
   music?: string
 }

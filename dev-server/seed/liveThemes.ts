@@ -1,4 +1,5 @@
-import { LayerType, type EditorLayer } from '../../src/types/layer'
+import { LayerType } from '../../src/types/layer'
+import type { LiveLayer } from '../../src/types/live'
 import type { Text } from './text'
 
 export interface DevLiveTheme {
@@ -10,15 +11,16 @@ export interface DevLiveTheme {
   clip?: string
   /** Names of tracks in media/music. */
   music: string[]
-  stickers: EditorLayer[]
+  stickers: LiveLayer[]
 }
 
 /** A sticker on a canvas of 360 x 640. */
-const sticker = (id: number, name: string, left: number, top: number, width = 90): EditorLayer => ({
+const sticker = (id: number, name: string, left: number, top: number, width = 90): LiveLayer => ({
   ...{ id, name, type: LayerType.sticker, url: `stickers/${name}.webp` },
   aiEditor: {
-    ...{ angle: 0, canvasWidth: 360, canvasHeight: 640 },
-    ...{ positionLeft: left, positionTop: top, positionWidth: width, positionHeight: width },
+    ...{ angle: '0', canvasWidth: '360', canvasHeight: '640' },
+    ...{ positionLeft: `${left}`, positionTop: `${top}` },
+    ...{ positionWidth: `${width}`, positionHeight: `${width}` },
   },
 })
 

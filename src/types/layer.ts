@@ -1,10 +1,7 @@
 export const LayerType = { figure: 1, background: 2, sticker: 3, base: 4, person: 5 } as const
 export type LayerType = (typeof LayerType)[keyof typeof LayerType]
 
-/**
- * Where a layer lies, in pixels of the canvas. What the live pages write comes as texts of numbers; whoever reads turns
- * them into numbers.
- */
+/** Where a layer lies, in pixels of the canvas. The server may give texts of numbers: `inNumbers` reads both. */
 export interface LayerPlacement {
   /** Degrees, clockwise, about the layer's centre. */
   angle: number

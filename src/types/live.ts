@@ -1,4 +1,4 @@
-import type { EditorLayer } from './layer'
+import type { EditorLayer, LayerPlacement } from './layer'
 import type { ShortVideoAccount } from './thirdAccount'
 
 /** Who stands before the camera: a person, or AI with the videos of earlier lives. */
@@ -64,6 +64,19 @@ export interface SessionAccount extends ShortVideoAccount {
   sessionLanguageName?: string
 }
 
+/** A layer over the picture of a live: only those of the type `sticker` are the member's to arrange. */
+export interface LiveLayer extends Omit<EditorLayer, 'id' | 'aiEditor'> {
+  id: number
+  /** On an upright canvas of 360 by 640. What is no picture may have none. */
+  aiEditor?: WrittenPlacement
+  /** 1: the member has added it on the decoration page. */
+  new?: number
+  icon?: string
+}
+
+/** Live pages write numbers as texts. */
+export type WrittenPlacement = Record<keyof LayerPlacement, string>
+
 export interface LiveSession {
   id?: number
   liveSessionNo: string
@@ -85,7 +98,8 @@ export interface LiveSession {
   shortVideoAccountList?: SessionAccount[]
   topicId?: number
   bgUrl?: string
-  editorLayers?: EditorLayer[]
+  /** The lowest first; missing until the session has taken those of a theme. */
+  editorLayers?: LiveLayer[]
   sceneList?: LiveScene[]
 }
 
@@ -98,7 +112,7 @@ export interface SavedLiveSession extends Omit<LiveSession, 'shortVideoAccountLi
 export interface LiveSocketMessage {
   currBgMusicObj?: { name: string; url: string; isPlay: boolean }
   /** In place of all that lay over the picture before. */
-  editorLayers?: EditorLayer[]
+  editorLayers?: LiveLayer[]
 }
 
 export interface SessionsOfDay {
@@ -113,5 +127,5 @@ export interface LiveTheme {
   /** `bgType` 2: the background is a video. */
   bgImgUrlList?: { url: string; bgType: number }[]
   bgMusicList?: { name: string; url: string }[]
-  editorLayers?: EditorLayer[]
+  editorLayers?: LiveLayer[]
 }

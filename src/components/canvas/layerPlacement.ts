@@ -19,8 +19,8 @@ const LARGEST = 3
 /** How much of a layer stays on the canvas, so that it can be fetched back. */
 const IN_SIGHT = 24
 
-/** Live pages write numbers as texts. */
-export function inNumbers(placement: LayerPlacement): LayerPlacement {
+/** For placements that were written as texts. */
+export function inNumbers(placement: Record<keyof LayerPlacement, number | string>): LayerPlacement {
   const pairs = Object.entries(placement).map(([key, value]) => [key, Number(value) || 0])
   return Object.fromEntries(pairs) as LayerPlacement
 }

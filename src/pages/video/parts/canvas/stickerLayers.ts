@@ -1,5 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
+import { createQueue } from '@/common/js/queue'
 import type { Segment } from '@/config/api/path'
 import { loading } from '@/platform/notice'
 import type { EditorLayer, LayerPlacement, StickerBusinessType } from '@/types/layer'
@@ -14,13 +15,8 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
   const unsaved = shallowReactive(new Map<EditorLayer['uid'], EditorLayer>())
   let lost = 0
 
-  // One call after the other: no answer then knows less than an earlier one.
-  let last: Promise<unknown> = Promise.resolve()
-  function inTurn<Answer>(call: () => Promise<Answer>): Promise<Answer> {
-    const answer = last.then(call)
-    last = answer.catch(() => undefined)
-    return answer
-  }
+  /** One call after the other: no answer then knows less than an earlier one. */
+  const inTurn = createQueue()
 
   const loaded = useLoaded<EditorLayer[]>([], (options) => inTurn(() => loadStickerLayers(id, type, options)))
 
@@ -58,7 +54,7 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
      */
     async settle(): Promise<boolean> {
       const before = lost
-      if (unsaved.size) await loading.during(last)
+      if (unsaved.size) await loading.during(inTurn(() => Promise.resolve()))
       if (unsaved.size) await loading.during(Promise.all([...unsaved.values()].map(save)))
       if (unsaved.size) {
         lost += unsaved.size
