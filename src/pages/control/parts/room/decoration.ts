@@ -1,0 +1,103 @@
+import { computed, ref } from 'vue'
+import { useDraft, type Changes, type Draft } from '@/common/js/draft'
+import { useLoaded } from '@/common/js/loaded'
+import { createQueue } from '@/common/js/queue'
+import { useUnsavedChanges } from '@/common/js/unsaved'
+import { deepClone } from '@/common/js/util'
+import { getDeviceWebUrl } from '@/common/js/util/live'
+import { takeCamera } from '@/components/live/pcSuite'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getLiveFindDevice } from '@/config/session'
+import { LiveBgType, LiveCameraType, type LiveSession, type LiveTheme } from '@/types/live'
+import { useRoomLayers } from './roomLayers'
+
+const { control, live } = API.live
+
+/**
+ * How the room of a session looks. The devices show every choice at once; the session has it when it is saved, and what
+ * was not outlives a reload.
+ */
+export function useDecoration(liveSessionNo: string) {
+  const { earlier } = useUnsavedChanges(['live room', liveSessionNo], (): Changes | undefined =>
+    draft.changes(),
+  )
+  const draft: Draft<LiveSession> = useDraft(
+    (options) => SERVICE.GETREQUEST<LiveSession>(control.sessionInfo(liveSessionNo), {}, options),
+    earlier,
+  )
+  const themes = useLoaded<LiveTheme[]>([], (options) => SERVICE.GETREQUEST(control.themeList, {}, options))
+  const themeInfo = computed(() => themes.data?.find(({ id }) => id === draft.data?.topicId))
+  const layers = useRoomLayers(
+    computed({
+      get: () => draft.data?.editorLayers ?? [],
+      set(next) {
+        if (draft.data) draft.data.editorLayers = next
+      },
+    }),
+  )
+
+  const isLoaded = ref(false)
+
+  /** A session that has no theme yet begins with the first, one without layers with those of its theme. */
+  async function load() {
+    await Promise.all([draft.load(), themes.load()])
+    const session = draft.data
+    if (!session) return
+    if (session.cameraType === LiveCameraType.pc) void takeCamera(session.cameraType)
+    session.topicId ??= themes.data?.[0]?.id
+    if (themeInfo.value) session.editorLayers ??= layersOf(themeInfo.value)
+    isLoaded.value = true
+    await layers.show()
+  }
+
+  const inTurn = createQueue()
+  let newestBackground: string | undefined
+
+  return {
+    draft,
+    themes,
+    themeInfo,
+    layers,
+    load,
+    /** What there is to arrange has come. */
+    isLoaded,
+
+    /** What is not saved is given up. */
+    async reload() {
+      for (const [field, { theirs }] of Object.entries(draft.changes() ?? {}))
+        Object.assign(draft.data!, { [field]: theirs })
+      await load()
+    },
+
+    /** Its layers replace those of the room, also where the room has the theme already. */
+    themeChange(theme: LiveTheme) {
+      if (!draft.data) return
+      Object.assign(draft.data, { topicId: theme.id, bgUrl: '' })
+      void layers.show(layersOf(theme))
+    },
+
+    async bgChange(bgUrl: string) {
+      if (!draft.data) return
+      draft.data.bgUrl = newestBackground = bgUrl
+      if (draft.data.bgType !== LiveBgType.virtual) return
+      await inTurn(async () => {
+        const address = getDeviceWebUrl(getLiveFindDevice()) + live.updateBg
+        if (bgUrl === newestBackground) await SERVICE.POSTREQUESTDEVICE(address, { bgUrl })
+      })
+    },
+
+    isChanged: () => draft.isChanged('topicId', 'bgUrl', 'editorLayers'),
+
+    /** Answers whether the server has the room as the member sees it. */
+    async save(): Promise<boolean> {
+      await layers.settle()
+      const reply = await draft.saveWhole({}, (session) =>
+        SERVICE.POSTREQUEST(control.updateThemeV2, session),
+      )
+      return reply?.code === 0
+    },
+  }
+}
+
+const layersOf = ({ editorLayers = [] }: LiveTheme) => deepClone(editorLayers)

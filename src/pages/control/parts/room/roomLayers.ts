@@ -1,0 +1,106 @@
+import { computed, shallowReactive, type WritableComputedRef } from 'vue'
+import { createQueue } from '@/common/js/queue'
+import { askPc } from '@/components/live/pcSuite'
+import { API } from '@/config/api'
+import { loading } from '@/platform/notice'
+import type { LiveLayer, WrittenPlacement } from '@/types/live'
+import type { DeviceReply } from '@/types/liveDevice'
+import { aligned, isPicture, shifted, type AlignedPlace } from './layers'
+
+const { device } = API.live
+
+/** Who moves a layer does not wait a minute to hear that the PC is gone. */
+const patience = { timeout: 10_000 }
+
+export type RoomLayers = ReturnType<typeof useRoomLayers>
+
+/**
+ * The layers of a live room, the lowest first, which the PC lays over the picture. It is told of every change at once, and
+ * `layers` have it when the PC has answered, whatever it says.
+ */
+export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
+  /** Those that the member arranges. */
+  const pictures = computed(() => layers.value.filter(isPicture))
+  /** By the layers' ids, the places of which the PC has not heard yet. Quick taps count from them. */
+  const sent = shallowReactive(new Map<number, WrittenPlacement>())
+  /** One command after the other: what is done last is what stays. */
+  const inTurn = createQueue()
+  /** Without an answer nobody knows what the PC shows; all layers are sent anew before the next command then. */
+  let isUnsure = false
+
+  async function sendAll() {
+    const reply = await askPc(device.pcLayersInit, { layers: pictures.value }, patience)
+    isUnsure = reply === undefined
+  }
+
+  async function tell<Data>(path: string, body: object): Promise<DeviceReply<Data> | undefined> {
+    if (isUnsure) await sendAll()
+    if (isUnsure) return
+    const reply = await askPc<Data>(path, body, patience)
+    isUnsure = reply === undefined
+    return reply
+  }
+
+  /** For what is not to be tapped again meanwhile. Answers whether the PC has heard of it. */
+  async function command(path: string, body: object, apply?: () => LiveLayer[]): Promise<boolean> {
+    const telling = inTurn(async () => {
+      const reply = await tell(path, body)
+      if (reply !== undefined && apply) layers.value = apply()
+      return reply !== undefined
+    })
+    return loading.during(telling)
+  }
+
+  const placeOf = ({ id, aiEditor }: LiveLayer) => sent.get(id) ?? aiEditor
+
+  /** Stays in the background: the member goes on moving. Answers whether the PC has heard of it. */
+  async function place(
+    layer: LiveLayer,
+    change: (from: WrittenPlacement) => WrittenPlacement,
+  ): Promise<boolean> {
+    const from = placeOf(layer)
+    if (!from) return false
+    const aiEditor = change(from)
+    sent.set(layer.id, aiEditor)
+    const isNewest = () => sent.get(layer.id) === aiEditor
+    return inTurn(async () => {
+      // A later change takes this one along.
+      if (!isNewest()) return false
+      const reply = await tell(device.pcLayersTransform, { ...layer, aiEditor })
+      if (reply !== undefined && sent.has(layer.id))
+        layers.value = layers.value.map((one) => (one.id === layer.id ? { ...one, aiEditor } : one))
+      if (isNewest()) sent.delete(layer.id)
+      return reply !== undefined
+    })
+  }
+
+  return {
+    pictures,
+    placeOf,
+    place,
+    /** Has the PC show these layers, or those of the room, and no others. What was on its way to the ones before is void. */
+    async show(next?: LiveLayer[]) {
+      sent.clear()
+      if (next) layers.value = next
+      await inTurn(sendAll)
+    },
+    /** The PC finds the place. */
+    async align(layer: LiveLayer, type: number) {
+      const asking = inTurn(() => tell<AlignedPlace>(device.pcLayerAlign, { id: layer.id, type }))
+      const reply = await loading.during(asking)
+      if (reply !== undefined) await place(layer, (from) => aligned(from, reply?.data ?? {}))
+    },
+    /** Only the PC keeps whether a layer is mirrored. */
+    mirror: ({ id }: LiveLayer) => command(device.pcLayerMirror, { id }),
+    remove: ({ id }: LiveLayer) =>
+      command(device.pcLayersRemove, { id }, () => layers.value.filter((one) => one.id !== id)),
+    raise: ({ id }: LiveLayer) => command(device.pcLayersMoveUp, { id }, () => shifted(layers.value, id, 1)),
+    lower: ({ id }: LiveLayer) =>
+      command(device.pcLayersMoveDown, { id }, () => shifted(layers.value, id, -1)),
+    add: (layer: LiveLayer) => command(device.pcLayersAdd, layer, () => [...layers.value, layer]),
+    /** Waits until the PC has heard of everything, before the room is stored. */
+    async settle() {
+      await loading.during(inTurn(async () => void (isUnsure && (await sendAll()))))
+    },
+  }
+}

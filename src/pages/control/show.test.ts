@@ -1,0 +1,73 @@
+import { beforeEach, expect, it } from 'vitest'
+import userEvent from '@testing-library/user-event'
+import { API } from '@/config/api'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import type { LiveLayer } from '@/types/live'
+
+const SHOW = 'pages/control/show'
+const { control, device } = API.live
+/** Published, with a theme of three layers and a virtual background. */
+const SESSION = { sn: '1001No2' }
+const ARROW = 4203
+
+const stored = () => demo().liveSessions[1]!
+const layer = (id = ARROW) => pc().layers.find((one) => one.id === id)?.aiEditor
+const idsOf = (layers: LiveLayer[] = []) => layers.map(({ id }) => id)
+const click = (name: string) => userEvent.click(page().getByLabelText(name))
+
+async function openRoom(query: Record<string, string> = SESSION) {
+  await openPage(SHOW, query)
+  await see('对齐')
+  await waitFor(() => expect(pc().layers).not.toEqual([]))
+}
+
+beforeEach(() => {
+  beSignedIn()
+  bindLiveDevices()
+})
+
+it('counts quick taps together, and leaves what was done last on the PC and in the session', async () => {
+  await openRoom()
+  const sent = bodiesAt(device.pcLayersTransform) as LiveLayer[]
+  const answer = holdNext(device.pcLayersTransform)
+  await click('→')
+  for (let i = 0; i < 3; i++) await click('→')
+  await tap('向右旋转')
+  answer()
+  await waitFor(() => expect(layer()).toMatchObject({ positionLeft: '154', angle: '1' }))
+  expect(sent).toHaveLength(2)
+  await tap('播前策划')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
+  expect(stored().editorLayers?.at(-1)).toMatchObject({ aiEditor: layer() })
+})
+
+it('has the PC show the room as it is, after an answer was lost', async () => {
+  await openRoom()
+  loseAnswer(device.pcLayersRemove)
+  await click('删除')
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toMatch(/^连接失败/))
+  expect(idsOf(pc().layers)).toEqual([4201, 4202])
+  await click('↑')
+  await waitFor(() => expect(layer()).toMatchObject({ positionTop: '519' }))
+  expect(idsOf(pc().layers)).toEqual([4201, 4202, ARROW])
+})
+
+it('starts the live with the room as the member sees it', async () => {
+  await openRoom()
+  await tap('温馨客厅')
+  await waitFor(() => expect(idsOf(pc().layers)).toEqual([4101, 4102]))
+  server.failNext(control.updateThemeV2, { code: 500 })
+  await tap('开播')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(routes()).toEqual([SHOW])
+  aiServer().isLive = true
+  await tap('开播')
+  await waitFor(() => expect(toastText()).toMatch(/^当前通道已有直播/))
+  expect(stored()).toMatchObject({ topicId: 41, bgUrl: '' })
+  aiServer().isLive = false
+  await tap('开播')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
+})
