@@ -7,6 +7,8 @@ interface ImportMetaEnv {
   readonly VITE_HOT_API_URL?: string
   readonly VITE_LIVE_APP_PAGE?: string
   readonly VITE_LIVE_SUITE?: string
+  readonly VITE_LIVE_SERVER?: string
+  readonly VITE_LOCAL_LIVE_SERVER?: string
   readonly VITE_TUTORIAL_VIDEO_URL?: string
   readonly VITE_ENV?: string
   readonly VITE_FULL_LOGIN?: string

@@ -10,6 +10,10 @@ export const HOST = {
   liveAppPage: import.meta.env.VITE_LIVE_APP_PAGE || 'https://ostravine.example/',
   /** The installation package of the PC live suite. */
   liveSuite: import.meta.env.VITE_LIVE_SUITE || 'https://quvimora.example/pkgs/LiveSofts.zip',
+  /** Host of an AI live server on the internet, with a PC live suite beside it; '' where there is none. */
+  liveServer: import.meta.env.VITE_LIVE_SERVER || '',
+  /** The name by which AI live servers answer in the member's own network; '' where they have none. */
+  localLiveServer: import.meta.env.VITE_LOCAL_LIVE_SERVER || '',
   /** Shows members how a product is mounted on a platform; '' where there is no such video. */
   tutorialVideoUrl: import.meta.env.VITE_TUTORIAL_VIDEO_URL || '',
   env: import.meta.env.VITE_ENV || 'prod',

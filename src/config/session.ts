@@ -59,6 +59,7 @@ export const getLiveFindDevice = () => getStorageValue(STORAGE.liveFindDevice) a
 export const removeLiveFindDevice = () => removeStorageValue(STORAGE.liveFindDevice)
 
 export const setLiveBindDevice = (device: LiveBindDevice) => setStorageValue(STORAGE.liveBindDevice, device)
+export const removeLiveBindDevice = () => removeStorageValue(STORAGE.liveBindDevice)
 export const getLiveBindDevice = () => getStorageValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 
 /** "1": the member wants no question before a live starts. */

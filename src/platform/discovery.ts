@@ -7,11 +7,14 @@ export interface FoundService {
   ip?: string
 }
 
+/** Only Android phones look for services. */
+export const canDiscover = () => inShell && system().os === 'android'
+
 let newest = 0
 
-/** Tells of each service of a type, such as "_http._tcp.", until the answer is called. Only Android phones look for them. */
+/** Tells of each service of a type, such as "_http._tcp.", until the answer is called. */
 export function discover(type: string, onFound: (service: FoundService) => void): () => void {
-  if (!inShell || system().os !== 'android') return () => {}
+  if (!canDiscover()) return () => {}
   const own = ++newest
   let isOver = false
   const search = import('./serviceFinder').then(async ({ ServiceFinder }) => {

@@ -8,6 +8,10 @@ export const LivePort = { pc: 5000, web: 8010, rtmp: 1935 } as const
 export const LinkKind = { ai: 1, ownVoice: 2 } as const
 export type LinkKind = (typeof LinkKind)[keyof typeof LinkKind]
 
+/** Who stands before the camera of an account that an older page links: a person, or AI. */
+export const ChannelKind = { person: '1', ai: '2' } as const
+export type ChannelKind = (typeof ChannelKind)[keyof typeof ChannelKind]
+
 /** Where devices take and give their pictures; the same on every device. */
 export interface StreamAddresses {
   pushProtocol: string
@@ -54,8 +58,7 @@ export interface FirstBoundPc extends LiveFindDevice {
   controlDeviceName?: string
   controlIpAddr?: string
   controlWifiId?: string
-  /** "1": a person, "2": AI before the camera. */
-  liveType?: string
+  liveType?: ChannelKind
   memberId?: string | number
   shortVideoAccountId?: string | number
   cameraType?: number

@@ -30,6 +30,7 @@ export interface ShortVideoAccount extends ThirdProfile {
   /** A `dictValue` of the platform dictionary. */
   platform: string
   shopName?: string
+  memberId?: number | string
   accountStatus?: AccountStatus
   /** 1: the member's own, 2: provided by the service. */
   accountType?: number

@@ -3,6 +3,7 @@ import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
 import type { CallOptions } from '@/config/service/reply'
+import { getUserId } from '@/config/session'
 import type {
   BoundPc,
   DeviceLiveStatus,
@@ -45,6 +46,9 @@ export const STREAM_ADDRESSES: StreamAddresses = {
   pullProtocol: 'rtmp',
   pullUrl: '/live/pull/ai/prod',
 }
+
+/** The number by which all machines know a new session. */
+export const newSessionNo = () => `${getUserId()}No${Date.now()}`
 
 /** Where a session's camera picture goes and where its finished picture comes from. */
 export function sessionStreams({ ip, rtmpPort }: Pick<LiveFindDevice, 'ip' | 'rtmpPort'>) {

@@ -35,7 +35,6 @@ export const serverOf = ({ name, ip, port, rtmpPort }: ListedServer): LiveFindDe
   rtmpPort: rtmpPort || LivePort.rtmp,
   webPort: port || LivePort.web,
   wifiId: '',
-  online: true,
 })
 
 /** `refused`: the API server has told the member why, or that no answer came. */
@@ -76,7 +75,6 @@ export async function connectServer(server: LiveFindDevice, isWanted: () => bool
 
   if (!isWanted()) return 'left'
   const aiDeviceInfo = { ...server, deviceId: info.deviceId }
-  delete aiDeviceInfo.online
   const bound = await SERVICE.POSTREQUEST(
     API.live.control.bindLiveDevice,
     { aiDeviceInfo, liveDeviceInfo: getLiveBindDevice() },
@@ -86,6 +84,3 @@ export async function connectServer(server: LiveFindDevice, isWanted: () => bool
   setLiveFindDevice(aiDeviceInfo)
   return 'bound'
 }
-
-/** Devices that were just linked take a moment until they know each other. */
-export const settled = () => new Promise<void>((resolve) => setTimeout(resolve, 1500))

@@ -1,7 +1,7 @@
 import { LANMSG } from '@/app/store'
 import { useDraft, type Changes, type Draft } from '@/common/js/draft'
 import { useUnsaved, useUnsavedChanges } from '@/common/js/unsaved'
-import { showToast } from '@/common/js/util'
+import { newSessionNo, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -9,7 +9,7 @@ import { loading } from '@/platform/notice'
 import { usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import type { ReplyEnvelope } from '@/types/reply'
-import { editedSession, newSession, newSessionNo, sessionBody } from './session'
+import { editedSession, newSession, sessionBody } from './session'
 
 /** The session that the page's `sn` names, or a new one of the kind `ay`. */
 export function useSessionRecord() {

@@ -1,5 +1,5 @@
 import { getLiveLanguageOptions } from '@/common/js/liveOptions'
-import { getLiveBindDevice, getLiveFindDevice, getUserId } from '@/config/session'
+import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
 import { boundPc } from '@/common/js/util'
 import {
   LiveBgType,
@@ -16,8 +16,6 @@ export interface EditedText extends SceneText {
   /** The id of the language into which it was translated. */
   translatedFor?: string
 }
-
-export const newSessionNo = () => `${getUserId()}No${Date.now()}`
 
 export const newSession = (liveSessionNo: string, liveType?: number): LiveSession => ({
   ...{ liveSessionNo, liveType, sceneList: [] },

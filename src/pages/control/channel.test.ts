@@ -1,0 +1,134 @@
+import { within } from '@testing-library/dom'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { HOST } from '@/config/host'
+import { getLiveBindDevice, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
+import {
+  beSignedIn,
+  bodiesAt,
+  openPage,
+  page,
+  routes,
+  see,
+  signInAs,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
+import { aiServer, pc } from '@tests/liveDevices'
+import { loseAnswer, server } from '@tests/server'
+import { firstServerOf, outsideServer } from './parts/builtInServers'
+
+vi.mock('./parts/settled', () => ({ settled: () => Promise.resolve() }))
+
+const CHANNEL = 'pages/control/channel'
+const { control, device, live } = API.live
+
+interface Sent {
+  sessionList: { liveSessionNo: string }[]
+}
+
+beforeEach(() => {
+  signInAs('emma')
+  setLiveBindDevice({ liveDeviceId: pc().id, liveIpAddr: 'pc.test', livePcPort: 5000, liveDeviceType: 3 })
+  setLiveFindDevice(firstServerOf({ name: aiServer().name, ip: 'ai.test' }))
+})
+
+async function choose(account: string) {
+  await tap('添加')
+  await tap(account)
+  await tap('确定')
+  await see('真人直播')
+}
+
+/** Answers the question for the camera. */
+async function film(...taps: string[]) {
+  const sheet = await waitFor(() => page().getByRole('dialog', { name: '选择直播摄像头' }))
+  for (const text of taps) await userEvent.click(within(sheet).getByText(text))
+}
+
+const sessions = () => server.world.members.flatMap(({ liveSessions }) => liveSessions)
+
+it('begins the session of a person once, though its devices are bound only at the second try', async () => {
+  const created = bodiesAt(control.createSession) as Sent[]
+  const bound = bodiesAt(control.bindLiveDevice)
+  const known = sessions().length
+  await openPage(CHANNEL, { t: 1 })
+  await tap('完成')
+  expect(toastText()).toBe('请先选择直播账号')
+
+  await choose('gadget_jar')
+  loseAnswer(control.createSession)
+  server.failNext(control.bindLiveDevice, { code: 500 })
+  await tap('完成')
+  await film('PC摄像头', '确定')
+  await waitFor(() => expect(bound).toHaveLength(1))
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(getLiveBindDevice()).not.toHaveProperty('cameraType')
+
+  await tap('完成')
+  await film('确定')
+  await waitFor(() => expect(routes()).toEqual([CHANNEL, 'pages/control/show']))
+  expect(created).toHaveLength(1)
+  expect(sessions()).toHaveLength(known + 1)
+  const [session] = created[0]!.sessionList
+  expect(session).toMatchObject({
+    ...{ liveType: '1', liveDeviceId: pc().id, liveIpAddr: 'pc.test', ip: 'ai.test', controlIpAddr: '' },
+    ...{ streamIn: 'rtmp://ai.test:1935/live/push/camera/prod' },
+    liveSessionNo: expect.stringMatching(/^1000No\d{13}$/) as string,
+  })
+  expect(sessions()[0]).toMatchObject({ cameraType: 3 })
+  expect(bound[1]).toEqual(getLiveBindDevice())
+  expect(bound[1]).toMatchObject({ cameraType: 3, liveDeviceId: pc().id })
+})
+
+it('begins another session for another account or kind of live, with what was chosen last', async () => {
+  const created = bodiesAt(control.createSession) as Sent[]
+  await openPage(CHANNEL, { t: 1 })
+  await choose('gadget_jar')
+  await tap('完成')
+  await film('取消')
+  await tap('AI直播')
+  await tap('完成')
+  await waitFor(() => expect(routes()).toEqual([CHANNEL, 'pages/control/show']))
+  expect(created.map(({ sessionList }) => sessionList[0])).toMatchObject([
+    { liveType: '1' },
+    { liveType: '2' },
+  ])
+  expect(new Set(created.map(({ sessionList }) => sessionList[0]!.liveSessionNo)).size).toBe(2)
+  expect(getLiveBindDevice()).toMatchObject({ liveType: '2' })
+})
+
+it('takes the PC beside a server on the internet, and goes no further while it does not answer', async () => {
+  vi.spyOn(HOST, 'liveServer', 'get').mockReturnValue('live.invalid')
+  setLiveFindDevice(outsideServer()[0]!.server!)
+  const created = bodiesAt(control.createSession)
+  await openPage(CHANNEL, { t: 1 })
+  await choose('gadget_jar')
+  await tap('AI直播')
+  await tap('完成')
+  await waitFor(() => expect(toastText()).toContain('连接失败'))
+  expect(created).toEqual([])
+
+  vi.spyOn(HOST, 'liveServer', 'get').mockReturnValue('live.test')
+  server.failNext(device.pcDeviceId, { data: 'PC-OUT' })
+  await tap('完成')
+  await waitFor(() => expect(routes()).toEqual([CHANNEL, 'pages/control/show']))
+  expect(getLiveBindDevice()).toMatchObject({
+    ...{ liveDeviceId: 'PC-OUT', liveDeviceName: 'PC', liveIpAddr: 'live.test', livePcPort: 52950 },
+    ...{ rtmpPort: 21851, webPort: 80 },
+  })
+})
+
+it('tells the server that this phone is there once it is known', async () => {
+  beSignedIn()
+  const told = bodiesAt(live.syncNetworkStatus)
+  await openPage(CHANNEL)
+  await see('完成')
+  const { id } = await (await import('@/platform/system')).device()
+  expect(told).toEqual([])
+  server.failNext(live.deviceStatus(id), { data: {} })
+  await openPage(CHANNEL)
+  await waitFor(() => expect(told).toEqual([{ deviceId: id, deviceType: 1, wifiId: '3c:7c:3f:00:51:9a' }]))
+})

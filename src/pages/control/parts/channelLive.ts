@@ -1,0 +1,92 @@
+import { LANMSG } from '@/app/store'
+import { inPlace } from '@/common/js/loaded'
+import { useOnce } from '@/common/js/once'
+import { useUnsaved } from '@/common/js/unsaved'
+import { newSessionNo, sessionStreams, showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getLiveFindDevice, getUserId } from '@/config/session'
+import { ChannelKind, type FirstBoundPc } from '@/types/liveDevice'
+import type { ShortVideoAccount } from '@/types/thirdAccount'
+import { isOutside } from './builtInServers'
+import { askOutsidePc, firstLink } from './firstLink'
+
+/** What the server has to know of this phone, the remote control. */
+export interface ControlPhone {
+  id: string
+  model: string
+  /** '' where the phone's network is not known. */
+  wifiId: string
+}
+
+export interface BegunLive {
+  liveSessionNo: string
+  /** Those that serve it. */
+  devices: FirstBoundPc
+}
+
+/** The live session that was begun last, for this account, kind of live and AI live server. */
+interface Session {
+  of: string
+  liveSessionNo: string
+  isBegun: boolean
+}
+
+const nothing = {
+  account: undefined as ShortVideoAccount | undefined,
+  kind: ChannelKind.person as ChannelKind,
+  session: undefined as Session | undefined,
+}
+
+/**
+ * The account that is to go live. `begin` has the server begin its session, once, and gives its number and the devices that
+ * serve it; another account or kind of live gets a session of its own.
+ */
+export function useChannelLive() {
+  const once = useOnce()
+  const { form } = useUnsaved(['live channel'], { ...nothing })
+
+  async function begin(phone: ControlPhone): Promise<BegunLive | undefined> {
+    const devices = await devicesOf(phone)
+    if (!devices) return
+    if (!devices.ip) return void showToast(LANMSG.live.channelNotFindIp)
+
+    const of = [devices.shortVideoAccountId, devices.liveType, devices.ip].join()
+    if (form.session?.of !== of) form.session = { of, liveSessionNo: newSessionNo(), isBegun: false }
+    const { session } = form
+    session.isBegun ||= await create(devices, session.liveSessionNo)
+    return session.isBegun ? { liveSessionNo: session.liveSessionNo, devices } : undefined
+  }
+
+  async function devicesOf({ id, model, wifiId }: ControlPhone): Promise<FirstBoundPc | undefined> {
+    const { account, kind } = form
+    const server = getLiveFindDevice() || {}
+    const pc = isOutside(server) ? await askOutsidePc() : firstLink()
+    if (!account || !pc) return
+    return {
+      ...{ liveIpAddr: '', ...pc, ...server },
+      ...{ controlDeviceId: id, controlDeviceName: model, controlIpAddr: '', controlWifiId: wifiId },
+      ...{ liveType: kind, memberId: account.memberId ?? getUserId(), shortVideoAccountId: account.id },
+      // Of an earlier live.
+      cameraType: undefined,
+    }
+  }
+
+  async function create(devices: FirstBoundPc, liveSessionNo: string): Promise<boolean> {
+    const session = { ...devices, ...sessionStreams(devices), liveSessionNo }
+    const { isTaken } = await once({
+      kind: 'live session',
+      subjects: [liveSessionNo],
+      send: (options) =>
+        SERVICE.POSTREQUEST(API.live.control.createSession, { sessionList: [session] }, options),
+      async isDone() {
+        const path = API.live.control.sessionInfo(liveSessionNo)
+        const reply = await SERVICE.GETREQUEST(path, {}, inPlace(false))
+        return reply && reply.code === 0 && Boolean(reply.data)
+      },
+    })
+    return isTaken
+  }
+
+  return { form, begin }
+}

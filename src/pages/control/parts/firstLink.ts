@@ -1,0 +1,103 @@
+import { LANMSG } from '@/app/store'
+import { readPcCode, readServerCode } from '@/common/js/deviceCodes'
+import { getDeviceUrl, showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getLiveBindDevice, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
+import { loading } from '@/platform/notice'
+import { isOnTop, useNavigation, usePage } from '@/platform/pages'
+import { scanCode } from '@/platform/scanCode'
+import { device } from '@/platform/system'
+import {
+  DeviceReplyCode,
+  LivePort,
+  type DeviceReply,
+  type FirstBoundPc,
+  type LiveFindDevice,
+  type PcPairingCode,
+} from '@/types/liveDevice'
+import { isFoundByCode, outsidePc } from './builtInServers'
+import { settled } from './settled'
+
+/** How long devices take that older pages link. */
+export const SETTLES_IN = 3000
+
+/** The PC live suite whose code was scanned, as the older pages keep it. */
+export const firstPcOf = (code: PcPairingCode): FirstBoundPc => ({
+  liveDeviceType: code.liveDeviceType,
+  liveDeviceId: code.deviceId,
+  liveDeviceName: code.deviceName,
+  liveIpAddr: code.ipAddr || code.ip || '',
+  liveWifiId: code.wifiId,
+  livePcPort: code.pcPort || LivePort.pc,
+})
+
+/** The link that the phone keeps, in the form of the older pages. */
+export function firstLink(): Partial<FirstBoundPc> {
+  const bound = getLiveBindDevice()
+  if (!bound || 'liveIpAddr' in bound) return bound || {}
+  const { deviceId, deviceType, deviceName, ip = '', port, wifiId } = bound
+  return {
+    ...{ liveDeviceId: deviceId, liveDeviceType: deviceType, liveDeviceName: deviceName },
+    ...{ liveIpAddr: ip, livePcPort: port, liveWifiId: wifiId },
+  }
+}
+
+/** The PC beside the AI live server on the internet, which nobody can scan; nothing when it does not answer. */
+export async function askOutsidePc(): Promise<FirstBoundPc | undefined> {
+  const pc = outsidePc()
+  const asking = SERVICE.GETREQUESTDEVICE<DeviceReply<string>>(getDeviceUrl(pc) + API.live.device.pcDeviceId)
+  const reply = await loading.during(asking)
+  if (reply?.code === DeviceReplyCode.done) return { ...pc, liveDeviceId: reply.data }
+  if (reply) showToast(reply.msg || LANMSG.connectFail)
+}
+
+/** Links the devices on the API server, and keeps them on the phone. Answers whether they are. */
+export async function bindDevices(link: FirstBoundPc): Promise<boolean> {
+  const binding = SERVICE.POSTREQUEST(API.live.control.bindLiveDevice, link, { showLoading: false })
+  const reply = await loading.during(binding, LANMSG.live.scanPcPageBinding)
+  if (reply?.code !== 0) return false
+  setLiveBindDevice(link)
+  showToast(LANMSG.bindOk)
+  await loading.during(settled())
+  return true
+}
+
+/** Lets the member scan the code of a PC, once the live that this phone took part in has been left. */
+export function usePcScan() {
+  const page = usePage()
+  return async (): Promise<FirstBoundPc | undefined> => {
+    const { id: deviceId } = await device()
+    const left = await SERVICE.POSTREQUEST(API.live.live.exitLive, { deviceId, actionType: 2 })
+    // The camera would open over another page.
+    if (!left || !isOnTop(page)) return
+    const text = await scanCode()
+    if (text === undefined) return
+    const code = readPcCode(text)
+    if (code) return firstPcOf(code)
+    showToast(LANMSG.live.V2ScanPageQrError)
+  }
+}
+
+/** Keeps the AI live server that the member has chosen, and goes on to the account that goes live. */
+export function useServerChoice() {
+  const page = usePage()
+  const { open } = useNavigation()
+  return async (server: LiveFindDevice): Promise<void> => {
+    const chosen = isFoundByCode(server) ? await withScannedAddress(server) : server
+    if (!chosen) return
+    await loading.during(settled(SETTLES_IN), LANMSG.live.associationFindPageConnecting)
+    // Each time that the list is shown it forgets the last choice.
+    if (!isOnTop(page)) return
+    setLiveFindDevice(chosen)
+    open('pages/control/channel', { t: page.query.t })
+  }
+}
+
+async function withScannedAddress(server: LiveFindDevice): Promise<LiveFindDevice | undefined> {
+  const text = await scanCode()
+  if (text === undefined) return
+  const ip = readServerCode(text)
+  if (ip) return { ...server, ip }
+  showToast(LANMSG.live.channelScanCodeTips)
+}

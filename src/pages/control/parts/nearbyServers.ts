@@ -1,0 +1,21 @@
+import { isPlainHost } from '@/common/js/deviceCodes'
+import { canDiscover, discover } from '@/platform/discovery'
+import { firstServerOf, insideServer, outsideServer } from './builtInServers'
+import { useServerSearch, type ServerSearch } from './serverSearch'
+
+/** How AI live servers call themselves in the network. */
+const OWN_NAME = 'AILiveServer_'
+
+/** The AI live servers that announce themselves in the phone's network, after those that are offered everywhere. */
+export function useNearbyServers(): ServerSearch {
+  return useServerSearch(async ({ usedBefore, signal, show, add }) => {
+    const builtIn = [...outsideServer(), ...insideServer()]
+    if (!canDiscover()) return void show([], builtIn)
+    show([...builtIn, ...usedBefore])
+    const stop = discover('_http._tcp.', ({ name, ip }) => {
+      if (name.includes(OWN_NAME) && isPlainHost(ip)) add({ name, server: firstServerOf({ name, ip }) })
+    })
+    await new Promise((resolve) => signal.addEventListener('abort', resolve))
+    stop()
+  }, 1000)
+}

@@ -1,0 +1,2 @@
+/** Devices that were just linked take a moment until they know each other. */
+export const settled = (ms = 1500) => new Promise<void>((resolve) => setTimeout(resolve, ms))
