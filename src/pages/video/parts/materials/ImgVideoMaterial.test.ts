@@ -50,7 +50,7 @@ it('plays a video without picking it, and closes with a pick', async () => {
   const picked = await openSheet('VIDEO')
   await userEvent.click((await waitFor(() => page().getAllByLabelText('播放')))[0]!)
   expect(picked).toEqual([])
-  await userEvent.click(page().getByLabelText('小风扇 街头实拍'))
+  await userEvent.dblClick(page().getByLabelText('小风扇 街头实拍'))
   expect(picked).toHaveLength(1)
   await waitFor(() => expect(shownRows()).toEqual([]))
 })
