@@ -1,11 +1,29 @@
+import { computed, ref } from 'vue'
+import { usePolling } from '@/common/js/polling'
 import { showToast } from '@/common/js/util'
 import { LiveCameraType, type LiveSession } from '@/types/live'
+import type { ReplyEnvelope } from '@/types/reply'
 import { takeCamera } from './pcSuite'
 
 /** Has the PC take the picture of a session's camera; where that is this phone's own, `push` sends it. */
-export function createCameraFeed(push: () => Promise<void> | undefined) {
-  let isFed = false
+export function useCameraFeed(push: () => Promise<void> | undefined) {
+  let cameraType: number | undefined
+  const isSent = ref(false)
+  const isTaken = ref(false)
   let feeding: Promise<boolean> | undefined
+
+  /** Until the PC answers. */
+  const asking = usePolling<void>({
+    every: 2000,
+    async ask(): Promise<ReplyEnvelope<void> | undefined> {
+      const isTold = asking.failure.value !== undefined
+      return (await takeCamera(cameraType, { showErrMsg: !isTold })) ? { code: 0 } : undefined
+    },
+    take() {
+      isTaken.value = true
+      return false
+    },
+  })
 
   async function isPushed(): Promise<boolean> {
     try {
@@ -17,20 +35,26 @@ export function createCameraFeed(push: () => Promise<void> | undefined) {
     }
   }
 
-  async function feedOnce({ cameraType }: LiveSession): Promise<boolean> {
-    const isSent = cameraType !== LiveCameraType.phone || (await isPushed())
-    const isTaken = await takeCamera(cameraType)
-    return (isFed = isSent && isTaken)
+  async function feedOnce(session: LiveSession): Promise<boolean> {
+    cameraType = session.cameraType
+    const needsPush = cameraType === LiveCameraType.phone
+    if (needsPush && !isSent.value) isSent.value = await isPushed()
+    if (!isTaken.value) await asking.start()
+    return isTaken.value && (isSent.value || !needsPush)
   }
 
   return {
     /** Answers whether a live can have the picture. What stands against that is told, and tried again by the next call. */
-    async feed(session: LiveSession): Promise<boolean> {
-      return isFed || (feeding ??= feedOnce(session).finally(() => (feeding = undefined)))
-    },
+    feed: (session: LiveSession): Promise<boolean> =>
+      (feeding ??= feedOnce(session).finally(() => (feeding = undefined))),
+    /** Somebody has the picture, or knows whence to take it. */
+    isBegun: computed(() => isSent.value || isTaken.value),
+    /** The PC does not answer; it is asked again by itself. */
+    isLost: computed(() => asking.failure.value !== undefined),
     /** The PC may no longer know of it: the next call begins anew. */
     forget() {
-      isFed = false
+      asking.stop()
+      isSent.value = isTaken.value = false
     },
   }
 }

@@ -31,5 +31,5 @@ export async function startLive(liveSessionNo: string): Promise<Outcome> {
 }
 
 /** Names the camera whose picture is broadcast. Answers whether the PC has heard it: it never refuses. */
-export const takeCamera = async (cameraType: number | undefined) =>
-  (await askPc(API.live.device.pcStartPush, { cameraType })) !== undefined
+export const takeCamera = async (cameraType: number | undefined, options?: DeviceOptions) =>
+  (await askPc(API.live.device.pcStartPush, { cameraType }, options)) !== undefined

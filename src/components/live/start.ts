@@ -6,3 +6,7 @@ export interface PlayInfo {
   liveSessionNo: string
   popType?: (typeof PopType)[keyof typeof PopType]
 }
+
+/** Where a member goes on who has chosen. */
+export const pageAfter = ({ popType }: PlayInfo) =>
+  popType === PopType.start ? 'pages/control/components/tips' : 'pages/control/show'

@@ -1,0 +1,77 @@
+import { onUnmounted, ref } from 'vue'
+import { LANMSG } from '@/app/store'
+import { getDeviceWebUrl, showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { fetchFromDevice } from '@/config/service/devices'
+import { getLiveFindDevice } from '@/config/session'
+import { releaseFile } from '@/platform/files'
+import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
+
+interface Snapshot extends DeviceReply<string> {
+  /** With an address of the server's own network, which may not be the one at which this phone reaches it. */
+  bg_url?: string
+}
+
+/** The picture of the empty live room that the AI live server has. */
+export function useRoomPicture() {
+  const server = getDeviceWebUrl(getLiveFindDevice())
+  const isThere = ref(false)
+  const picture = ref('')
+  const isLost = ref(false)
+  /** What was begun before the newest look at the picture is dropped. */
+  let newest = 0
+
+  function put(file = '') {
+    releaseFile(picture.value)
+    picture.value = file
+  }
+  onUnmounted(() => {
+    newest += 1
+    put()
+  })
+
+  async function show(path: string) {
+    const mine = ++newest
+    isThere.value = true
+    isLost.value = false
+    // One picture may take the place of another under the same address.
+    const address = `${server}/${path.replace(/^\/+/, '')}?t=${Date.now()}`
+    const file = await fetchFromDevice(address, { showErrMsg: false })
+    if (mine !== newest) return releaseFile(file ?? '')
+    put(file)
+    isLost.value = !file
+  }
+
+  async function load(): Promise<void> {
+    const mine = ++newest
+    isLost.value = false
+    const address = server + API.live.device.getBackground
+    const reply = await SERVICE.GETREQUESTDEVICE<{ path?: string }>(address, {}, { showErrMsg: false })
+    if (mine !== newest) return
+    if (reply?.path) await show(reply.path)
+    else isLost.value = !reply
+  }
+
+  async function snap(): Promise<void> {
+    const reply = await SERVICE.POSTREQUESTDEVICE<Snapshot>(server + API.live.device.snap)
+    if (reply && reply.code !== DeviceReplyCode.done)
+      return void showToast(reply.data || reply.msg || LANMSG.connectFail)
+    if (reply) showToast(LANMSG.operateOk)
+    const { bg_url: address } = reply ?? {}
+    // Without an answer it may have photographed all the same.
+    await (address ? show(address.slice(Math.max(0, address.indexOf('/background/')))) : load())
+  }
+
+  return {
+    /** The server has one, also where it can't be shown. */
+    isThere,
+    /** Its address on this phone. */
+    picture,
+    /** The server did not hand it over; `load` tries again. */
+    isLost,
+    load,
+    /** Has the server photograph the room, as the camera sees it. */
+    snap,
+  }
+}
