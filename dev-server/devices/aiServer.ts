@@ -1,6 +1,6 @@
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
-import { DeviceReplyCode } from '../../src/types/liveDevice'
+import { DeviceReplyCode, MoveOperation, type MoveCommand } from '../../src/types/liveDevice'
 import { isToFail } from '../jobs'
 import type { ProgramRound } from '../liveSessions'
 import { voices } from '../seed/voices'
@@ -12,13 +12,6 @@ const { done, refused, noProgram, notReady } = DeviceReplyCode
 const INNER = 'http://192.168.77.2:8010'
 
 const BACKGROUNDS = ['studio', 'shop', 'living-room']
-
-interface MoveCommand {
-  operation: number
-  x?: number
-  y?: number
-  value?: number
-}
 
 /** The machine that makes the live picture of a camera and a program. */
 export function aiLiveServer(world: World): Hono {
@@ -74,10 +67,10 @@ export function aiLiveServer(world: World): Hono {
     const { operation, x = 0, y = 0, value = 1 } = await c.req.json<MoveCommand>()
     const { figure } = aiServer
     const changes: Record<number, Partial<typeof figure>> = {
-      1: { x: figure.x + x, y: figure.y + y },
-      2: { scale: figure.scale * value },
-      3: { x: 0, y: 0, scale: 1, isMirrored: false },
-      4: { isMirrored: !figure.isMirrored },
+      [MoveOperation.move]: { x: figure.x + x, y: figure.y + y },
+      [MoveOperation.scale]: { scale: figure.scale * (value < 1 ? 1 - value : value) },
+      [MoveOperation.reset]: { x: 0, y: 0, scale: 1, isMirrored: false },
+      [MoveOperation.mirror]: { isMirrored: !figure.isMirrored },
     }
     if (!changes[operation]) return c.json({ code: refused, msg: '不支持的操作' })
     Object.assign(figure, changes[operation])

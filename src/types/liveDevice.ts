@@ -95,6 +95,18 @@ export interface DeviceReply<T = unknown> {
 
 export const DeviceReplyCode = { done: 0, refused: 1, noProgram: -1, notReady: -2 } as const
 
+export const MoveOperation = { move: 1, scale: 2, reset: 3, mirror: 4 } as const
+
+/** What the AI live server does with the figure of a session. */
+export interface MoveCommand {
+  liveSessionNo: string
+  operation: (typeof MoveOperation)[keyof typeof MoveOperation]
+  x?: number
+  y?: number
+  /** For a scale: below 1 the part of its size to take off, from there on the factor by which it grows. */
+  value?: number
+}
+
 export interface DeviceLiveStatus {
   /** Set while a broadcast runs. */
   status?: unknown

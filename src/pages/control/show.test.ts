@@ -71,3 +71,28 @@ it('starts the live with the room as the member sees it', async () => {
   await tap('开播')
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
 })
+
+it.each([
+  ['moves by an arrow', '↖', { operation: 1, x: -0.01, y: -0.01 }],
+  ['shrinks by the slider', '−', { operation: 2, value: expect.closeTo(0.01) as number }],
+  ['grows by two taps together', '+', { operation: 2, value: 1.02 }],
+])('%s the figure that the AI live server draws', async (_, button, command) => {
+  await openRoom()
+  const sent = bodiesAt(device.moveCommand)
+  await tap('人物')
+  await tap('缩放')
+  await click(button)
+  if (button === '+') await click(button)
+  await waitFor(() => expect(sent).toEqual([{ liveSessionNo: SESSION.sn, ...command }]))
+})
+
+it('tells whether the figure was mirrored', async () => {
+  await openRoom()
+  await tap('人物')
+  server.failNext(device.moveCommand, { data: { code: 1, msg: '形象未就绪' } })
+  await tap('镜像')
+  await waitFor(() => expect(toastText()).toBe('形象未就绪'))
+  await tap('镜像')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  expect(aiServer().figure.isMirrored).toBe(true)
+})
