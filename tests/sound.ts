@@ -1,7 +1,7 @@
 import { onTestFinished, vi } from 'vitest'
 
-/** Has sounds play silently in this test, and answers which ones are heard now. */
-export function hearSounds(): () => (string | undefined)[] {
+/** Has sounds play silently in this test, and answers which ones play now. `end` ends these. */
+export function hearSounds() {
   const players: HTMLAudioElement[] = []
   onTestFinished(() => void vi.unstubAllGlobals())
   vi.stubGlobal(
@@ -14,5 +14,9 @@ export function hearSounds(): () => (string | undefined)[] {
       }
     },
   )
-  return () => players.filter(({ src }) => src).map(({ src }) => src.split('/').at(-1))
+  const now = () => players.filter(({ src }) => src)
+  return Object.assign(() => now().map(({ src }) => src.split('/').at(-1)), {
+    isMuted: () => now().every(({ muted }) => muted),
+    end: () => now().forEach((player) => player.dispatchEvent(new Event('ended'))),
+  })
 }

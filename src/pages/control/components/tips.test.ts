@@ -1,0 +1,106 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { getPlayStartAlert, setPlayStartAlert } from '@/config/session'
+import { userBack } from '@/platform/pages/start'
+import { open } from '@/platform/pages'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { plugInCamera } from '@tests/camera'
+import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { demo, server } from '@tests/server'
+
+const TIPS = 'pages/control/components/tips'
+const { device, control } = API.live
+const PUBLISHED = 1
+const ON_AIR = 2
+
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const openTips = (place: number) => openPage(TIPS, { sn: demo().liveSessions[place]!.liveSessionNo })
+
+beforeEach(() => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  beSignedIn()
+  bindLiveDevices()
+  plugInCamera()
+})
+
+it('starts a live once its program is ready, after a question that can be left out from then on', async () => {
+  const { liveSessionNo } = demo().liveSessions[PUBLISHED]!
+  aiServer().programs.delete(liveSessionNo)
+  await openTips(PUBLISHED)
+  await see(/当前暂无待播节目/)
+  await tap('立即开播')
+  expect(toastText()).toMatch(/当前暂无待播节目/)
+
+  aiServer().programs.set(liveSessionNo, { asksLeft: 1, isFailed: false })
+  await wait(2100)
+  await see(/AI生成中/)
+  await wait(2100)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await tap('不再提示')
+  await tap('确定')
+  expect(getPlayStartAlert()).toBe('1')
+  await see('5')
+  expect(page().queryByText('立即开播')).toBeNull()
+  await wait(4900)
+  expect(pc().onAir).toBeUndefined()
+  await wait(200)
+  await see('结束直播')
+  expect(pc()).toMatchObject({ onAir: liveSessionNo, cameraType: 2 })
+  await tap('结束直播')
+  await see('立即开播')
+})
+
+it('says why there will be no program, and asks again when the member wants to start', async () => {
+  server.failNext(device.programReady, { data: { code: 500, msg: '节目生成失败' } })
+  await openTips(PUBLISHED)
+  await see('节目生成失败')
+  await wait(10_000)
+  await tap('立即开播')
+  await see(/AI已生成/)
+})
+
+it('does not start without the picture of this phone, and tries again to have it', async () => {
+  setPlayStartAlert('1')
+  plugInCamera({ refused: true })
+  await openTips(PUBLISHED)
+  await waitFor(() => expect(toastText()).not.toBe(''))
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(6000)
+  expect(pc().onAir).toBeUndefined()
+  plugInCamera()
+  await tap('立即开播')
+  await see('5')
+})
+
+it('shows a live that runs already, takes its picture from the PC, and ends it when the member leaves', async () => {
+  const told = bodiesAt(control.syncSessionStatus)
+  const cameras = bodiesAt(device.pcStartPush)
+  await openPage('pages/control/v2/session')
+  open(TIPS, { sn: demo().liveSessions[ON_AIR]!.liveSessionNo })
+  await see('结束直播')
+  await waitFor(() => expect(cameras).toEqual([{ cameraType: 3 }]))
+  await wait(6000)
+  expect(told).toEqual([])
+
+  userBack()
+  await see('确定退出直播吗？')
+  expect(demo().liveSessions[ON_AIR]!.liveStatus).toBe('1')
+  await tap('确定')
+  expect(routes()).toEqual(['pages/control/v2/session'])
+  await waitFor(() => expect(demo().liveSessions[ON_AIR]!.liveStatus).toBe('2'))
+})
+
+it('starts nothing when the member leaves while it counts down', async () => {
+  setPlayStartAlert('1')
+  const started = bodiesAt(device.pcStartLive)
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await see('4')
+  userBack()
+  await tap('确定')
+  await wait(10_000)
+  expect(started).toEqual([])
+})
