@@ -24,6 +24,7 @@ it('remakes the video behind a link, each shot in its own way, and publishes it 
   await page.getByText('镜头1/4').waitFor()
   await tap('选择账号')
   await page.getByText(/商品和账号不能再修改/).waitFor()
+  await page.getByText('镜头1/4').waitFor({ state: 'detached' })
   await tap('下一步')
   const shot = (number: number) =>
     page.locator('section.card').filter({ has: page.getByRole('heading', { name: `分镜${number}` }) })

@@ -6,6 +6,7 @@ import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, wait
 import { demo, server } from '@tests/server'
 
 const BEFORE = 'pages/common/questons/index'
+const GOODS = 'pages/video/learningMatrix/setTakeGoods/index'
 const ACCOUNTS = 'pages/video/learningMatrix/accounts/index'
 const REDRAW = 'pages/video/redrawingVideo/setRddrawingVideo/index'
 const EDITOR = 'pages/video/learningMatrix/setCamera/index'
@@ -34,6 +35,18 @@ it('saves the accounts with the step, and goes on only when the server has them'
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([ACCOUNTS, REDRAW]))
   expect([chosenIds(), task().record.step]).toEqual([[FOLLOWER], 3])
+})
+
+it('leads back to the goods of the same task, as the member has left them', async () => {
+  for (const [cutId, left] of [
+    [OPEN, [GOODS]],
+    [HANDED_IN, [GOODS, GOODS]],
+  ] as const) {
+    await openPage(GOODS, { cutId })
+    open(ACCOUNTS, { cutId: OPEN })
+    await tap('发布目标')
+    await waitFor(() => expect(routes()).toEqual(left))
+  }
 })
 
 it('chooses all accounts of a platform that can be chosen, and gives them up again', async () => {
