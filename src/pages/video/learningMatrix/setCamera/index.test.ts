@@ -19,7 +19,7 @@ import {
   waitFor,
 } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
-import { demo, holdNext, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
 const EDITOR = 'pages/video/learningMatrix/setCamera/index'
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
@@ -222,16 +222,20 @@ it('sets the music and what becomes of the source, and saves them when the page 
   await waitFor(() => expect(record()).toMatchObject({ useMusic: 3, replaceDesc: '换成夜晚' }))
 })
 
-it('gives up the shots for another source, and never brings them back', async () => {
-  await openEditor()
-  await tapOf(0, '替换镜头模式')
-  const release = holdNext(setCamera.update)
-  await tap('引用画面')
-  await tap('重新解析')
-  await tap('确认继续')
-  release()
-  await waitFor(() => expect(toastText()).toBe('取消成功'))
-  await see('提交原视频')
-  await openPage('pages/common/questons/index')
-  expect(shots()).toEqual([])
-})
+it.each([false, true])(
+  'gives up the shots for another source for good; is the answer lost: %s',
+  async (isLost) => {
+    if (isLost) loseAnswer(setCamera.reapply(BLENDER))
+    await openEditor()
+    await tapOf(0, '替换镜头模式')
+    const release = holdNext(setCamera.update)
+    await tap('引用画面')
+    await tap('重新解析')
+    await tap('确认继续')
+    release()
+    await waitFor(() => expect(toastText()).toBe('取消成功'))
+    await see('提交原视频')
+    await openPage('pages/common/questons/index')
+    expect(shots()).toEqual([])
+  },
+)

@@ -10,6 +10,7 @@ import { onShow, usePage } from '@/platform/pages'
 import {
   LearningMatrixStep,
   ShotType,
+  SourceParseStatus,
   SourceVideoType,
   type MatrixShotMaterial,
   type MatrixTaskShot,
@@ -195,7 +196,13 @@ export function useShots(task: MatrixTaskDraft) {
     async drop(): Promise<boolean> {
       const gone = { matrixTaskShotList: [], sourceVideoParseStatus: undefined }
       const send = () => SERVICE.POSTREQUEST(setCamera.reapply(task.data!.id))
-      if ((await task.save(gone, send))?.code !== 0) return false
+      const reply = await task.save(gone, send)
+      // The server may have done it without an answer.
+      if (!reply) await task.load()
+      const isGone = reply
+        ? reply.code === 0
+        : Number(task.data!.sourceVideoParseStatus) !== SourceParseStatus.parsed
+      if (!isGone) return false
       // Also what was changed in them and not saved yet.
       Object.assign(task.data!, gone)
       await task.load()
