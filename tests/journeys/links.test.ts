@@ -23,6 +23,7 @@ const STRANGERS_LINKS = [
   ['my/profile/editNickName', { n: 'x' }],
   ['my/third/auth/tiktok/index', { platform: 'tiktok', token: 'theirs' }],
   ['my/third/auth/Youtube/index', { id: 606, step: 3, role: JSON.stringify(ROLE) }],
+  ['control/components/tips', { sn: '1001No2' }],
   ['send/post/index', { vId: 300, platforms: '601', topic: 'x' }],
 ] as const
 

@@ -89,8 +89,8 @@ it('starts a live at the second try when the PC was busy before', async () => {
 
   await page.locator('.page:not(.covered)').getByLabel('返回').tap()
   await tap('确定')
-  await page.waitForURL(/control\/v2\/session/)
-  await expect.poll(isOnAir).toBe(false)
+  await page.locator('header', { hasText: SESSION }).getByText('直播结束').waitFor()
+  expect(isOnAir()).toBe(false)
 })
 
 it('does not take a live for ended while the network is gone', async () => {

@@ -1,4 +1,3 @@
-import type { ReplyEnvelope } from '@/types/reply'
 import { onSignOut } from '../session'
 
 /** Answers that are awaited to requests that may change what the server has. */
@@ -15,9 +14,7 @@ export const allAnswered = () => Promise.all(underWay)
 const PATIENCE = 2000
 
 /** Remembers a change until it has been answered. */
-export function followChange<T>(
-  answer: Promise<ReplyEnvelope<T> | undefined>,
-): Promise<ReplyEnvelope<T> | undefined> {
+export function followChange<T>(answer: Promise<T>): Promise<T> {
   underWay.add(answer)
   void answer.finally(() => underWay.delete(answer))
   return answer

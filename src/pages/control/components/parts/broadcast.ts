@@ -8,6 +8,7 @@ import { useHeartbeat } from '@/components/live/heartbeat'
 import { startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { followChange } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { getLiveFindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
@@ -77,14 +78,14 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     timers.after(SETTLES_AFTER, () => void inquiry.start())
   }
 
-  const start = oneAtATime(async (): Promise<void> => {
+  async function begin(): Promise<void> {
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
       if (!refusal) await stop()
     } else if (refusal) showToast(refusal)
     else if (refusal === '') become(true)
     else findOut()
-  })
+  }
 
   async function stop(): Promise<string | undefined> {
     const refusal = await stopLive(liveSessionNo, StopAction.prompts)
@@ -92,14 +93,18 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     return refusal
   }
 
-  const end = oneAtATime(async (): Promise<void> => {
+  async function finish(): Promise<void> {
     timers.stop()
     inquiry.stop()
     const refusal = await loading.during(stop())
     if (isLeft) return
     if (refusal === '') become(false)
     else if (refusal === undefined || isUnclear.value) findOut()
-  })
+  }
+
+  // The list of sessions, which the page leads back to, waits for what comes of them.
+  const start = oneAtATime(() => followChange(begin()))
+  const end = oneAtATime(() => followChange(finish()))
 
   return {
     /** On air, as far as anybody has told. */
