@@ -113,3 +113,28 @@ it('does not take a live for ended while the network is gone', async () => {
   await see('立即开播')
   expect(isOnAir()).toBe(false)
 })
+
+it('links the phone with older devices, and has them serve the live of an account', async () => {
+  const { page, site } = member
+  const { devices, members } = site.api.world
+  await signIn()
+  await page.goto(`${site.address}#/pages/control/index`)
+  await tap('下一步')
+  await holdCode(page, JSON.stringify(pcCode(devices)))
+  await tap('扫码关联')
+  await tap('确认关联')
+
+  const server = page.locator('.page:not(.covered) .row', { hasText: devices.aiServer.name })
+  await server.getByText('在网').waitFor()
+  await server.getByText('连接').tap()
+
+  await tap('添加')
+  await tap('gadget_jar')
+  await tap('确定')
+  await tap('完成')
+  await tap('PC摄像头')
+  await tap('确定')
+  await page.waitForURL(/pages\/control\/show\?sn=1001No\d+$/)
+  const sn = page.url().split('=').at(-1)
+  expect(members[0]!.liveSessions[0]).toMatchObject({ liveSessionNo: sn, cameraType: 3 })
+})
