@@ -45,6 +45,18 @@ it('sends nothing before the task has come, then one save after the other, and "
   expect(task.isChanged()).toBe(false)
 })
 
+it('takes back nothing of what another page has changed, though its news did not come', async () => {
+  const { task, isLoaded } = await openTask()
+  await isLoaded
+  record().useMusic = 3
+  for (let time = 0; time < 2; time++) server.failNext(other.detail(REDRAWN), { code: 500 })
+  await task.load()
+  task.data!.replaceDesc = '换'
+  expect(await task.store()).toBe(false)
+  expect(await task.store()).toBe(true)
+  expect(record()).toMatchObject({ useMusic: 3, replaceDesc: '换' })
+})
+
 it('says why a step is not saved, and keeps what the server did not take when its page is left', async () => {
   const { task, isLoaded } = await openTask()
   await isLoaded

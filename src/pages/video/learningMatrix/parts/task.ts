@@ -27,6 +27,9 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   let storing: Promise<boolean> | undefined
 
   async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
+    // Without its last news, the record may lack what another page has put into it.
+    if (task.failure) await (options ? task.load() : loading.during(task.load()))
+    if (task.failure) return false
     const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
     return (await task.saveWhole(fields, send, options))?.code === 0
   }
