@@ -6,11 +6,15 @@ import type { World } from './world'
 export interface Pairing {
   asks: number
   token: string
+  /** The session that it films. */
+  liveSessionNo?: string
 }
 
-/** A live phone hears of the music and the layers from now on. */
+/** A live phone hears of the layers, now and when they change, and of the music from now on. */
 export function followLive(world: World, _path: string, peer: Peer): SocketEnd {
   world.livePhones.add(peer)
+  const { layers } = world.devices.pc
+  queueMicrotask(() => peer.send(JSON.stringify({ editorLayers: layers } satisfies LiveSocketMessage)))
   return { receive: () => {}, leave: () => void world.livePhones.delete(peer) }
 }
 

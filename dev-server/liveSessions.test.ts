@@ -38,7 +38,7 @@ it('keeps a session as it was saved, and translates what has no translation', as
   expect(await call(control.sessionInfo(session.liveSessionNo))).toMatchObject({ code: 500 })
 })
 
-it('joins a live phone after a while, which then hears of the music', async () => {
+it('joins a live phone after a while, which then hears of the layers and the music', async () => {
   const ask = async () => (await call<LivePhoneStatus>(live.deviceStatus('phone'))).data
   expect([await ask(), await ask()]).toEqual([undefined, undefined])
   expect(await ask()).toMatchObject({ joinControl: '0', token: expect.any(String) })
@@ -57,5 +57,5 @@ it('joins a live phone after a while, which then hears of the music', async () =
   await play()
   leave()
   await play()
-  expect(send.mock.calls).toEqual([[expect.stringContaining('"isPlay":true')]])
+  expect(send.mock.calls).toEqual([['{"editorLayers":[]}'], [expect.stringContaining('"isPlay":true')]])
 })

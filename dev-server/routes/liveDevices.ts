@@ -55,7 +55,12 @@ export function liveDeviceRoutes(app: Hono, world: World): void {
     world.pairings.set(deviceId, pairing)
     if (++pairing.asks < KNOWN_AT) return ok(c)
     const member = world.members.find(({ id }) => id === world.sessions.get(pairing.token))!
-    const session = member.liveSessions.find(({ liveStatus }) => liveStatus === LiveStatus.waiting)
+    const session =
+      member.liveSessions.find(
+        ({ liveSessionNo, liveStatus }) =>
+          liveSessionNo === pairing.liveSessionNo && liveStatus !== LiveStatus.ended,
+      ) ?? member.liveSessions.find(({ liveStatus }) => liveStatus === LiveStatus.waiting)
+    pairing.liveSessionNo = session?.liveSessionNo
     const { ip, webPort, rtmpPort } = boundDevices(world.devices).aiServer
     const enableStartLive = !!session && pairing.asks >= STARTS_AT
     const status: LivePhoneStatus = {

@@ -239,7 +239,7 @@ const table = [
 
   ownBar('pages/live/index', '直播'),
   ownBar('pages/live/add', '直播-添加摇控器'),
-  ownBar('pages/live/play', '直播', { isNative: true }),
+  ownBar('pages/live/play', '直播', { isNative: true, ...internal }),
 
   ownBar('pages/control/index', '直播-摇控器'),
   ownBar('pages/control/find', '扫描直播设备'),

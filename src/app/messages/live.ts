@@ -348,6 +348,10 @@ export const live = {
     en: 'After exiting the current live stream, remember to return to TikTok and exit the live stream',
   },
   optionsChangeTips: { zh: '切换成功，请稍后...', en: 'Switching successful, please wait...' },
+  endUnanswered: {
+    zh: '没有收到回复，直播可能还在进行。',
+    en: 'No answer came. You may still be live.',
+  },
   optionsControlTips: {
     zh: '直播中，暂不可进行摇控配对。',
     en: 'During the live broadcast, remote pairing is temporarily not available.',

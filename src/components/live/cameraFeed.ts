@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
-import { showToast } from '@/common/js/util'
 import { LiveCameraType, type LiveSession } from '@/types/live'
 import type { ReplyEnvelope } from '@/types/reply'
 import { takeCamera } from './pcSuite'
+import { isPushed, type Push } from './push'
 
 /** Has the PC take the picture of a session's camera; where that is this phone's own, `push` sends it. */
-export function useCameraFeed(push: () => Promise<void> | undefined) {
+export function useCameraFeed(push: Push) {
   let cameraType: number | undefined
   const isSent = ref(false)
   const isTaken = ref(false)
@@ -25,20 +25,10 @@ export function useCameraFeed(push: () => Promise<void> | undefined) {
     },
   })
 
-  async function isPushed(): Promise<boolean> {
-    try {
-      await push()
-      return true
-    } catch (error) {
-      showToast((error as { errMsg: string }).errMsg)
-      return false
-    }
-  }
-
   async function feedOnce(session: LiveSession): Promise<boolean> {
     cameraType = session.cameraType
     const needsPush = cameraType === LiveCameraType.phone
-    if (needsPush && !isSent.value) isSent.value = await isPushed()
+    if (needsPush && !isSent.value) isSent.value = await isPushed(push)
     if (!isTaken.value) await asking.start()
     return isTaken.value && (isSent.value || !needsPush)
   }

@@ -1,3 +1,4 @@
+import { LANMSG } from '@/app/store'
 import { deviceMedia, sendToDevice, type DeviceUpload } from '@/platform/deviceFiles'
 import { deviceRequest, type HttpFailure, type HttpRequest } from '@/platform/http'
 import { systemText } from '@/platform/locale'
@@ -55,6 +56,17 @@ export function POSTREQUESTDEVICE<T>(
   options: DeviceOptions = {},
 ): Promise<T | undefined> {
   return ask({ url, method: 'POST', json, timeout: options.timeout }, options)
+}
+
+/**
+ * Has a device do something of which only the HTTP status tells whether it is done. Answers that; the member is told when it
+ * is not.
+ */
+export async function orderDevice(url: string, options: DeviceOptions = {}): Promise<boolean> {
+  const reply = await answered(url, deviceRequest({ url, method: 'POST', json: {} }), options)
+  const isRefused = reply !== undefined && reply.status >= 400
+  if (isRefused && options.showErrMsg !== false) toast(LANMSG.connectFail)
+  return reply !== undefined && !isRefused
 }
 
 /** Sends a file of the phone to a device. The member waits, and is told when the device has not taken it. */

@@ -2,14 +2,14 @@ import { shallowRef } from 'vue'
 import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
-import { askMemberOf, changeMember, showToast } from '@/common/js/util'
+import { showToast } from '@/common/js/util'
 import { useNetworkStatus } from '@/components/live/networkStatus'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getToken } from '@/config/session'
-import { isOnTop, usePage } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 import { LiveDeviceType, type LivePhoneStatus, type NetworkStatusSync } from '@/types/liveDevice'
 import type { ReplyEnvelope } from '@/types/reply'
+import { takeOver } from './takeOver'
 
 /** Waits for a control phone to join this one, which takes over the session of that phone's member, and stays in touch. */
 export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifiId'>) {
@@ -22,14 +22,9 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
   let isRecordLost = false
 
   async function isTakenOver(token: string | undefined): Promise<boolean> {
-    if (!token || token === getToken()) return true
-    const isTold = isRecordLost
-    const reply = await askMemberOf(token, { showError: !isTold, showNoAnswer: !isTold, isChange: false })
-    isRecordLost = reply?.code !== 0 || !reply.data
-    // Who has left the page meanwhile goes on as before.
-    if (isRecordLost || !isOnTop(page)) return false
-    changeMember({ ...reply?.data, token })
-    return true
+    const isTaken = await takeOver(token, page, { showError: !isRecordLost, showNoAnswer: !isRecordLost })
+    isRecordLost = !isTaken
+    return isTaken
   }
 
   const polling = usePolling<LivePhoneStatus>({
