@@ -28,10 +28,12 @@ async function answered<T>(
 
 /**
  * Asks a live device on the local network, which answers without envelope and sees no token of the member. Resolves with
- * its reply, or with nothing when none came.
+ * its reply, an empty one where it had no content, or with nothing when none came.
  */
-const ask = async <T>(how: HttpRequest, options: DeviceOptions) =>
-  (await answered(how.url, deviceRequest(how), options))?.data as T | undefined
+async function ask<T>(how: HttpRequest, options: DeviceOptions): Promise<T | undefined> {
+  const reply = await answered(how.url, deviceRequest(how), options)
+  return reply && ((reply.data || {}) as T)
+}
 
 function failureText(reason: string, url: string): string {
   if (reason.includes('timeout')) return '网络不佳，请重试！'

@@ -91,6 +91,14 @@ it.each([
   expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([false, isStill])
 })
 
+it('takes a machine that fails without a word for one that refuses', async () => {
+  const live = await onPage()
+  await live.start()
+  server.failNext(device.pcStopLive, { status: 503 })
+  await live.end()
+  expect([toastText(), live.isStartPlay.value]).toEqual(['连接失败', true])
+})
+
 it('is on air while the AI live server says so, whatever the session has', async () => {
   const live = await onPage()
   await live.start()

@@ -53,7 +53,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       loadDeviceLiveStatus(getLiveFindDevice(), { showErrMsg: false }),
     ])
     if (isOnAir(session?.data) || server?.status) return true
-    return session?.code === 0 && server ? false : undefined
+    return session?.code === 0 && server?.status !== undefined ? false : undefined
   }
 
   const timers = useTimers()

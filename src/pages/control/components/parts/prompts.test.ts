@@ -58,11 +58,12 @@ it('passes over a recording that the server does not have, and asks again for on
 
 it('goes on in silence', async () => {
   const heard = hearSounds()
-  const { play, setAudioOpen } = take(usePrompts)
+  const { play, isAudioOpen } = take(usePrompts)
   void play(rounds)
   await wait(1100)
   await waitFor(() => expect(heard()).toHaveLength(1))
   expect(heard.isMuted()).toBe(true)
-  setAudioOpen(true)
+  isAudioOpen.value = true
+  await wait(0)
   expect(heard.isMuted()).toBe(false)
 })

@@ -1,4 +1,4 @@
-import { onUnmounted, ref } from 'vue'
+import { onUnmounted, ref, watch } from 'vue'
 import { useTimers } from '@/common/js/timers'
 import { getDeviceWebUrl } from '@/common/js/util'
 import { fetchFromDevice } from '@/config/service/devices'
@@ -76,13 +76,9 @@ export function usePrompts() {
     }
   }
 
-  function setAudioOpen(isOpen: boolean) {
-    isAudioOpen.value = isOpen
-    current?.sound.mute(!isOpen)
-  }
-
+  watch(isAudioOpen, (isOpen) => current?.sound.mute(!isOpen))
   onShow(() => current?.sound.resume())
   onUnmounted(stop)
 
-  return { isAudioOpen, setAudioOpen, expertVideoUrl, play, stop }
+  return { isAudioOpen, expertVideoUrl, play, stop }
 }
