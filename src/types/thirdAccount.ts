@@ -1,3 +1,5 @@
+import type { ChannelKind } from './liveDevice'
+
 /** What the member can edit of an account before it is sent to the platform. */
 export interface ThirdProfile {
   nickName?: string
@@ -31,6 +33,8 @@ export interface ShortVideoAccount extends ThirdProfile {
   platform: string
   shopName?: string
   memberId?: number | string
+  /** Who stood before its camera in its last live. */
+  liveType?: ChannelKind
   accountStatus?: AccountStatus
   /** 1: the member's own, 2: provided by the service. */
   accountType?: number

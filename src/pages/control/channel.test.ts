@@ -4,32 +4,29 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getLiveBindDevice, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
-import {
-  beSignedIn,
-  bodiesAt,
-  openPage,
-  page,
-  routes,
-  see,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '@tests/app'
+import { back, open } from '@/platform/pages'
+import { device } from '@/platform/system'
+import type { readWifi } from '@/platform/wifi'
+import { bodiesAt, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { aiServer, pc } from '@tests/liveDevices'
 import { loseAnswer, server } from '@tests/server'
 import { firstServerOf, outsideServer } from './parts/builtInServers'
 
 vi.mock('./parts/settled', () => ({ settled: () => Promise.resolve() }))
 
+const HOME = { bssid: '3c:7c:3f:00:51:9a' }
+const phone: { wifi: Awaited<ReturnType<typeof readWifi>> } = { wifi: HOME }
+vi.mock('@/platform/wifi', () => ({ readWifi: () => Promise.resolve(phone.wifi) }))
+
 const CHANNEL = 'pages/control/channel'
-const { control, device, live } = API.live
+const { control, device: machines, live } = API.live
 
 interface Sent {
   sessionList: { liveSessionNo: string }[]
 }
 
 beforeEach(() => {
+  phone.wifi = HOME
   signInAs('emma')
   setLiveBindDevice({ liveDeviceId: pc().id, liveIpAddr: 'pc.test', livePcPort: 5000, liveDeviceType: 3 })
   setLiveFindDevice(firstServerOf({ name: aiServer().name, ip: 'ai.test' }))
@@ -112,7 +109,7 @@ it('takes the PC beside a server on the internet, and goes no further while it d
   expect(created).toEqual([])
 
   vi.spyOn(HOST, 'liveServer', 'get').mockReturnValue('live.test')
-  server.failNext(device.pcDeviceId, { data: 'PC-OUT' })
+  server.failNext(machines.pcDeviceId, { data: 'PC-OUT' })
   await tap('完成')
   await waitFor(() => expect(routes()).toEqual([CHANNEL, 'pages/control/show']))
   expect(getLiveBindDevice()).toMatchObject({
@@ -121,14 +118,17 @@ it('takes the PC beside a server on the internet, and goes no further while it d
   })
 })
 
-it('tells the server that this phone is there once it is known', async () => {
-  beSignedIn()
+it('tells the server that this phone is there once its network and the phone are known', async () => {
+  const { id } = await device()
   const told = bodiesAt(live.syncNetworkStatus)
+  phone.wifi = { problem: 'refused' }
   await openPage(CHANNEL)
-  await see('完成')
-  const { id } = await (await import('@/platform/system')).device()
-  expect(told).toEqual([])
+  await see('获取位置信息已禁用,是否去开启？')
+  await tap('取消')
+
+  phone.wifi = HOME
   server.failNext(live.deviceStatus(id), { data: {} })
-  await openPage(CHANNEL)
-  await waitFor(() => expect(told).toEqual([{ deviceId: id, deviceType: 1, wifiId: '3c:7c:3f:00:51:9a' }]))
+  open('pages/common/policy/index')
+  back()
+  await waitFor(() => expect(told).toEqual([{ deviceId: id, deviceType: 1, wifiId: HOME.bssid }]))
 })
