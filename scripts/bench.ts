@@ -2,9 +2,11 @@ import type { Locator } from 'playwright-core'
 import { copyFileSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { boundDevices } from '../dev-server/devices/state'
 import { signIn } from '../dev-server/routes/session'
 import { DAY, timeText } from '../dev-server/seed/text'
 import type { World } from '../dev-server/world'
+import { STORAGE } from '../src/config/storage'
 import { ENGLISH } from '../src/types/creation'
 import { launchBrowser, launchProfile } from './browser'
 import { FAR_API, serveFarAway } from './farAway'
@@ -46,6 +48,7 @@ member.materials = Array.from({ length: 400 }, (_, i) => ({
 }))
 await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library .body')
 await measureDragging()
+await measureRoom()
 await measureTyping('Typed for 60 accounts', await openPublishing())
 const { id: cutId, shots } = fillMatrixTask()
 await measureChoosing(`pages/video/matrix/accounts/index?cutId=${cutId}`)
@@ -215,18 +218,39 @@ async function measureScrolling(name: string, address: string, row: string, more
 async function measureDragging() {
   await open(`pages/video/material/show?id=${member.videos[0]?.id}`)
   await page.locator('[data-uid]').waitFor()
-  const { touch } = phone
-  await compareStops('Moved by fingers: a layer', async () => {
-    await touch('touchStart', [195, 400])
-    for (let i = 1; i <= 60; i++) await touch('touchMove', [195 + 60 * Math.sin(i / 5), 400 + 2 * i])
-    await touch('touchStart', [195, 400], [195, 500])
-    for (let i = 1; i <= 60; i++) {
-      const [x, y] = [(60 + i) * Math.sin(i / 10), (60 + i) * Math.cos(i / 10)]
-      await touch('touchMove', [195 - x, 400 - y], [195 + x, 400 + y])
-    }
-    await touch('touchEnd')
-  })
+  await compareStops('Moved by fingers: a layer', () => dragAround(195, 400))
   await page.locator('.held').waitFor()
+}
+
+/** The same with a picture of a live room, until the PC has heard of it. */
+async function measureRoom() {
+  const { pc } = site.api.world.devices
+  await page.evaluate(([key, device]) => localStorage.setItem(key, JSON.stringify(device)), [
+    STORAGE.liveBindDevice,
+    boundDevices(site.api.world.devices).pc,
+  ] as const)
+  await open(`pages/control/show?sn=${member.liveSessions[1]?.liveSessionNo}`)
+  const picture = page.locator('.pad img')
+  await picture.scrollIntoViewIfNeeded()
+  const { x, y } = (await picture.boundingBox())!
+  const before = JSON.stringify(pc.layers)
+  await compareStops('Moved by fingers: a live picture', async () => {
+    await dragAround(x + 50, y + 50)
+    await page.waitForTimeout(700)
+  })
+  if (JSON.stringify(pc.layers) === before) throw new Error('The PC has not heard of the moves')
+}
+
+async function dragAround(x: number, y: number) {
+  const { touch } = phone
+  await touch('touchStart', [x, y])
+  for (let i = 1; i <= 60; i++) await touch('touchMove', [x + 60 * Math.sin(i / 5), y + 2 * i])
+  await touch('touchStart', [x, y], [x, y + 100])
+  for (let i = 1; i <= 60; i++) {
+    const [aside, along] = [(60 + i) * Math.sin(i / 10), (60 + i) * Math.cos(i / 10)]
+    await touch('touchMove', [x - aside, y - along], [x + aside, y + along])
+  }
+  await touch('touchEnd')
 }
 
 /** Sixty accounts that share a text. */

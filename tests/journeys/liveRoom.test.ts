@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { boundDevices } from '../../dev-server/devices/state'
+import { STORAGE } from '../../src/config/storage'
+import { member, middleOf, signIn, slide, tap } from './member'
+
+it('fingers dress a live room before its live starts', async () => {
+  const { page, site } = member
+  const { devices, members } = site.api.world
+  const { pc, aiServer } = boundDevices(devices)
+  devices.aiServer.asksUntilReady = 1
+  await page.evaluate(
+    (stored) => stored.forEach(([key, device]) => localStorage.setItem(key, JSON.stringify(device))),
+    [
+      [STORAGE.liveBindDevice, pc],
+      [STORAGE.liveFindDevice, aiServer],
+    ] as const,
+  )
+  await signIn()
+  await page.goto(`${site.address}#/pages/control/v2/session-edit?sn=1001No1`)
+  await tap('发布')
+  await tap('先装修直播间')
+  await page.waitForURL(/pages\/control\/show/)
+
+  const place = () => {
+    const { positionLeft, positionTop } = devices.pc.layers.at(-1)?.aiEditor ?? {}
+    return [Number(positionLeft), Number(positionTop)]
+  }
+  const picture = page.locator('.pad img')
+  await picture.scrollIntoViewIfNeeded()
+  await expect.poll(place).toEqual([250, 480])
+  const [x, y] = await middleOf(picture)
+  await slide([x, y], [x - 40, y + 30])
+  expect(await middleOf(picture)).toEqual([x - 40, y + 30])
+  await expect.poll(place).toEqual([210, 510])
+  await expect.poll(() => middleOf(picture)).toEqual([x, y])
+
+  await tap('人物')
+  const figure = page.locator('.pad img')
+  await figure.scrollIntoViewIfNeeded()
+  const from = await middleOf(figure)
+  // Whoever starts at once takes along what the fingers have just done.
+  await slide(from, [from[0] + 50, from[1]])
+  await tap('开播')
+  await page.waitForURL(/pages\/control\/components\/tips/)
+  expect(devices.aiServer.figure.x).toBeCloseTo(0.5)
+  const [session] = members[0]!.liveSessions
+  expect(session).toMatchObject({ topicId: 41, editorLayers: devices.pc.layers })
+})
