@@ -48,6 +48,8 @@ export function useSessionRecord() {
     const reply = await loading.during(saving, LANMSG.live.V2SessionEditSaveTips)
     if (reply?.code !== 0) return false
     query.sn = liveSessionNo
+    // The next new one is another.
+    made.liveSessionNo = newSessionNo()
     showToast(LANMSG.operateOk)
     return true
   }

@@ -35,9 +35,14 @@ export function useSceneWriting() {
     start(asked: SceneOrder): void {
       clear()
       order = asked
-      const frame = { appLanguageName: store.getCurLan, flag: 'open' }
-      void writing.start({ amount: 1, ...asked, ...frame })
+      const { prompt, languageId } = asked
+      void writing.start({
+        ...{ amount: 1, languageId, appLanguageName: store.getCurLan },
+        ...{ prompt, flag: 'open' },
+      })
     },
+    /** After one that has brought nothing. */
+    startAgain: () => copy.start(order),
     /** Asks anew for a translation that did not come, too. */
     stop(): void {
       if (writing.isOn) writing.stop()

@@ -64,8 +64,11 @@ export function sampleUrl(url: string, server: string): string {
 export function useVoiceSample() {
   const { playing, play, stop } = useSound()
   let file = ''
+  /** A sample that was given up may still be on its way. */
+  let newest = 0
 
   function silence() {
+    newest += 1
     stop()
     releaseFile(file)
     file = ''
@@ -73,14 +76,16 @@ export function useVoiceSample() {
   onUnmounted(silence)
 
   async function start(name: string) {
+    silence()
+    const mine = newest
     const server = deviceUrl()
     const reply = await loading.during(
       SERVICE.POSTREQUESTDEVICE<{ url?: string }>(server + API.live.device.voicePlay, { name }),
     )
-    if (!reply?.url) return
+    if (!reply?.url || mine !== newest) return
     const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, server)))
-    silence()
     if (!sound) return
+    if (mine !== newest) return releaseFile(sound)
     file = sound
     play(sound)
   }
