@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn as signInAt } from '../../dev-server/routes/session'
 import { member, signIn, swipeUp, tap } from './member'
@@ -108,6 +109,24 @@ it('leads from a drill that was left back to the accounts, past the products tha
   await page.waitForURL(/pages\/home\/index/)
 })
 
+it('takes over in a page of the website what the app is still saving', async () => {
+  const { page, site } = member
+  const { id, record } = site.api.world.members[0]!.learningTasks.find((task) => task.id === 681)!
+  await signIn()
+  await open(`video/learningMatrix/material/index?id=${id}&businessType=3&pageUrl=chooseImage`)
+  await inner().getByText('选择形象').tap()
+  await tap('马库斯')
+  const beSlow = async (route: Route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await route.continue()
+  }
+  await page.route('**/matrix/task/customer/update', beSlow, { times: 1 })
+  await page.goBack()
+  await inner().getByText('下一步').tap()
+  await page.waitForURL(/learningMatrix\/lists/)
+  expect(record.peoplePicUrl).toContain('marcus')
+})
+
 it('tries again when the website cannot be reached', async () => {
   const { page, site } = member
   await signIn()
@@ -116,6 +135,8 @@ it('tries again when the website cannot be reached', async () => {
   const secondFailure = page.waitForEvent('requestfailed', (request) => request.isNavigationRequest())
   await tap('重试')
   await secondFailure
+  // By itself the browser tries again too.
+  await page.getByText('重试', { exact: true }).waitFor()
   await page.unroute(site.address)
   await tap('重试')
   await inner().getByText('爆卖视频').waitFor()

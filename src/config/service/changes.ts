@@ -1,3 +1,4 @@
+import { bridge } from '@/platform/webView/bridge'
 import { onSignOut } from '../session'
 
 /** Answers that are awaited to requests that may change what the server has. */
@@ -7,8 +8,11 @@ const underWay = new Set<Promise<unknown>>()
 export const forgetChanges = () => underWay.clear()
 onSignOut(forgetChanges)
 
+/** Those of the app around a frame too. */
+const awaited = (): Promise<unknown>[] => [...underWay, ...(bridge.hostSaves ? [bridge.hostSaves] : [])]
+
 /** For what must not go by an older state, however long a save takes. */
-export const allAnswered = () => Promise.all(underWay)
+export const allAnswered = () => Promise.all(awaited())
 
 /** A slow save must not keep the next page empty. */
 const PATIENCE = 2000
@@ -25,8 +29,9 @@ export function followChange<T>(answer: Promise<T>): Promise<T> {
  * that takes too long it asks at once, and `again` runs when they have.
  */
 export function afterChanges<T>(ask: () => Promise<T>, again: () => unknown): Promise<T> {
-  if (!underWay.size) return ask()
-  const answered = Promise.all(underWay).then(() => true)
+  const answers = awaited()
+  if (!answers.length) return ask()
+  const answered = Promise.all(answers).then(() => true)
   const isPatient = new Promise<false>((resolve) => setTimeout(resolve, PATIENCE, false))
   return Promise.race([answered, isPatient]).then((isAnswered) => {
     if (!isAnswered) void answered.then(again)

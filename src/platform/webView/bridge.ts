@@ -22,20 +22,26 @@ interface Welcome {
   safeTop: number
   safeBottom: number
   shown: boolean
+  isSaving?: boolean
   token?: string
   /** The member's setting. */
   language?: string
 }
 
-/** What the app tells the page in its frame. */
+/** What the app tells the page in its frame; once more when it is no longer saving anything. */
 export type HostMessage =
-  Welcome | { kind: 'shown'; shown: boolean } | { kind: 'message'; message: object } | { kind: 'back' }
+  | Welcome
+  | { kind: 'shown'; shown: boolean; isSaving?: boolean }
+  | { kind: 'message'; message: object }
+  | { kind: 'back' }
 
 /** Only the app frames the website: from the phone on Android and iOS, or from the website itself. */
 const HOSTS = [location.origin, 'https://localhost', 'capacitor://localhost']
 
 let host = ''
 let isHostShown = true
+let hostSaves: Promise<void> | undefined
+let endHostSaves = () => {}
 const unread: object[] = []
 const messageListeners = new Set<(message: object) => void>()
 const shownListeners = new Set<(shown: boolean) => void>()
@@ -68,6 +74,10 @@ export const bridge = {
   onShown(listener: (shown: boolean) => void): void {
     shownListeners.add(listener)
     if (!isHostShown) listener(false)
+  },
+  /** What the app's other pages were saving when this one was shown, as long as it has not been answered. */
+  get hostSaves(): Promise<void> | undefined {
+    return hostSaves
   },
   /** The system's back reaches only the app, which hands on the next one as long as something here awaits it. */
   awaitBack: (awaited: boolean) => send({ kind: 'awaitBack', awaited }),
@@ -113,8 +123,17 @@ function receive(data: HostMessage): void {
     backListeners.forEach((listener) => listener())
   } else {
     if (data.kind === 'welcome') welcomed(data)
+    followHostSaves(data.isSaving)
     isHostShown = data.shown
     shownListeners.forEach((listener) => listener(data.shown))
+  }
+}
+
+function followHostSaves(isSaving = false): void {
+  if (isSaving) hostSaves ??= new Promise((resolve) => (endHostSaves = resolve))
+  else {
+    hostSaves = undefined
+    endHostSaves()
   }
 }
 

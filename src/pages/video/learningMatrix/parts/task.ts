@@ -6,6 +6,7 @@ import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
+import { runtime } from '@/platform/shell'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useRecord, useStoring } from '../../parts/wizard'
 
@@ -113,6 +114,7 @@ export function useWholeTask(task: MatrixTaskDraft, store = task.store): void {
   const page = usePage()
   let wasCovered = false
   useStoring(task, store)
-  onHide(() => (wasCovered = !isOnTop(page)))
+  // A page in a frame is the only one there; those of the app cover it.
+  onHide(() => (wasCovered = runtime() === 'embedded' || !isOnTop(page)))
   onShow(() => wasCovered && void loading.during(allAnswered().then(() => task.news)))
 }
