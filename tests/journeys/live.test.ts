@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { STORAGE } from '@/config/storage'
-import { boundDevices, pcCode } from '../../dev-server/devices/state'
+import { pcCode } from '../../dev-server/devices/state'
 import { holdCode } from './camera'
+import { haveLinked } from './liveDevices'
 import { member, signIn, tap } from './member'
 
 const SESSION = '周五晚间家居专场'
@@ -25,14 +25,9 @@ async function linkDevices() {
   await page.waitForURL(/control\/v2\/session/)
 }
 
-/** The phone was linked before. */
 async function openSessions() {
   const { page, site } = member
-  const { pc, aiServer } = boundDevices(devices())
-  const stored = { [STORAGE.liveBindDevice]: pc, [STORAGE.liveFindDevice]: aiServer }
-  await page.evaluate((values) => {
-    for (const [key, value] of Object.entries(values)) localStorage.setItem(key, JSON.stringify(value))
-  }, stored)
+  await haveLinked()
   await page.goto(`${site.address}#/pages/control/v2/session`)
 }
 

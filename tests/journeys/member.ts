@@ -27,14 +27,18 @@ afterAll(async () => {
   member.site?.close()
 })
 
-beforeEach(async () => {
-  member.context = await browser.newContext({
+/** A phone that nobody has used yet; whoever takes another one than the member's own closes it. */
+export const newPhone = () =>
+  browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
     permissions: ['camera', 'microphone'],
   })
+
+beforeEach(async () => {
+  member.context = await newPhone()
   member.page = await member.context.newPage()
   member.page.setDefaultTimeout(10_000)
   member.complaints = []
