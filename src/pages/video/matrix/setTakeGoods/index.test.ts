@@ -44,7 +44,7 @@ async function pickEarbuds() {
   await see(/耳机/)
 }
 
-it('goes on with the product that was picked, which has to be picked again when the step is opened anew', async () => {
+it('goes on with the product that was picked, and finds it again when the bar of steps leads back', async () => {
   const saves = bodiesAt(API.video.matrix.updatePublish)
   await openGoods(SAVED)
   expect(canGoOn()).toBe(false)
@@ -73,12 +73,12 @@ it('goes on with the product that was picked, which has to be picked again when 
   await tap('下一步')
   await waitFor(() => expect(routes().at(-1)).toBe(ACCOUNTS))
   await tap('发布目标')
-  await see('点击添加选品')
-  expect([routes(), canGoOn()]).toEqual([[BEFORE, GOODS, GOODS], false])
+  await see(/耳机/)
+  expect([routes(), canGoOn()]).toEqual([[BEFORE, GOODS], true])
   // On this step the bar leads nowhere.
   await tap('发布目标')
   await tap('选择账号')
-  expect(routes()).toEqual([BEFORE, GOODS, GOODS])
+  expect(routes()).toEqual([BEFORE, GOODS])
 })
 
 it('needs no product to draw visitors, and gives up the one that was picked', async () => {
