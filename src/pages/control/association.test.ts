@@ -1,12 +1,10 @@
-import userEvent from '@testing-library/user-event'
-import { within } from '@testing-library/dom'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getLiveBindDevice, getLiveFindDevice, setLiveFindDevice } from '@/config/session'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { holdCode } from '@tests/camera'
-import { aiServer, bindLiveDevices, pc, pcCodeText } from '@tests/liveDevices'
+import { aiServer, bindLiveDevices, connectServer, pc, pcCodeText } from '@tests/liveDevices'
 import { server } from '@tests/server'
 
 vi.mock('./parts/settled', () => ({ settled: () => Promise.resolve() }))
@@ -15,11 +13,6 @@ const LINK = 'pages/control/association-pc'
 const FIND = 'pages/control/association-find'
 
 beforeEach(beSignedIn)
-
-async function connect(name: string) {
-  const row = (await see(name)).closest<HTMLElement>('.row')!
-  await userEvent.click(within(row).getByText('连接'))
-}
 
 it('links the PC of the scanned code and one of the servers that it knows', async () => {
   bindLiveDevices()
@@ -41,7 +34,7 @@ it('links the PC of the scanned code and one of the servers that it knows', asyn
   await see(aiServer().name)
   expect(getLiveFindDevice()).toBe('')
 
-  await connect(aiServer().name)
+  await connectServer(aiServer().name)
   await waitFor(() => expect(routes().at(-1)).toBe('pages/control/channel'))
   const chosen = { aiDeviceName: aiServer().name, ip: 'ai.test', webPort: 8010, rtmpPort: 1935, online: true }
   expect(getLiveFindDevice()).toMatchObject(chosen)

@@ -1,5 +1,3 @@
-import { within } from '@testing-library/dom'
-import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
@@ -7,7 +5,7 @@ import { getLiveFindDevice } from '@/config/session'
 import type { FoundService } from '@/platform/discovery'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { holdCode } from '@tests/camera'
-import { serverCodeText } from '@tests/liveDevices'
+import { connectServer, serverCodeText } from '@tests/liveDevices'
 import { server } from '@tests/server'
 
 const FIND = 'pages/control/find'
@@ -38,11 +36,6 @@ const listed = () =>
     .getAllByText(/^(在|离)网$/)
     .map(({ parentElement }) => parentElement!.textContent)
 
-async function connect(name: string) {
-  const row = (await see(name)).closest<HTMLElement>('.row')!
-  await userEvent.click(within(row).getByText('连接'))
-}
-
 it('lists what announces itself in the network after the servers that are always there', async () => {
   server.failNext(API.live.control.historyDevice, { data: ['AILiveServer_1'] })
   await openPage(FIND)
@@ -58,7 +51,7 @@ it('lists what announces itself in the network after the servers that are always
   )
   await waitFor(() => expect(listed()).toEqual([...always, 'AILiveServer_1在网']))
 
-  await connect('AILiveServer_1')
+  await connectServer('AILiveServer_1')
   await waitFor(() => expect(routes()).toEqual([FIND, 'pages/control/channel']))
   expect(getLiveFindDevice()).toMatchObject({ deviceNo: 'AILiveServer_1', ip: '10.0.0.7', webPort: 8010 })
   expect(phone.searches.size).toBe(0)
@@ -68,12 +61,12 @@ it('reads the address of the server in the network off its code', async () => {
   phone.canDiscover = false
   await openPage(FIND)
   holdCode('{"aiDeviceIp":"10.0.0.7/x"}')
-  await connect('Live Service（内）')
+  await connectServer('Live Service（内）')
   await waitFor(() => expect(toastText()).toBe('获取二维码信息失败，请重试！'))
   expect(getLiveFindDevice()).toBe('')
 
   holdCode(serverCodeText())
-  await connect('Live Service（内）')
+  await connectServer('Live Service（内）')
   await waitFor(() => expect(routes()).toEqual([FIND, 'pages/control/channel']))
   expect(getLiveFindDevice()).toMatchObject({ deviceNo: 'AILiveServer_ai_live_in', ip: 'ai.test' })
 })

@@ -1,11 +1,10 @@
 import userEvent from '@testing-library/user-event'
-import { within } from '@testing-library/dom'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { getLiveBindDevice, getLiveFindDevice, removeLiveFindDevice } from '@/config/session'
 import { back, open } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, toastText, waitFor } from '@tests/app'
-import { aiServer, bindLiveDevices } from '@tests/liveDevices'
+import { aiServer, bindLiveDevices, connectServer } from '@tests/liveDevices'
 import { holdNext, server } from '@tests/server'
 
 const FIND = 'pages/control/v2/find'
@@ -22,11 +21,6 @@ const listed = () =>
     .getAllByText(/^(在|离)网$/)
     .map(({ parentElement }) => parentElement!.textContent)
 
-async function connect(name: string) {
-  const row = (await see(name)).closest<HTMLElement>('.row')!
-  await userEvent.click(within(row).getByText('连接'))
-}
-
 it('shows the servers that the PC knows among those used before, and binds the chosen one', async () => {
   server.failNext(control.historyDevice, { data: ['Old one', aiServer().name] })
   const bodies = bodiesAt(control.bindLiveDevice)
@@ -34,7 +28,7 @@ it('shows the servers that the PC knows among those used before, and binds the c
   await see('AILiveServer_Attic')
   expect(listed()).toEqual(['Old one离网', `${aiServer().name}在网`, 'AILiveServer_Attic在网'])
 
-  await connect(aiServer().name)
+  await connectServer(aiServer().name)
   await waitFor(() => expect(routes()).toEqual([FIND, 'pages/control/v2/session']))
   const bound = getLiveFindDevice()
   expect(bound).toMatchObject({ deviceId: aiServer().id, deviceName: aiServer().name, deviceType: 4 })
@@ -50,7 +44,7 @@ it.each([
 ])('keeps no server that %s', async (_, path, fault, reason) => {
   await openPage(FIND)
   server.failNext(path, fault)
-  await connect(aiServer().name)
+  await connectServer(aiServer().name)
   await waitFor(() => expect(toastText()).toContain(reason))
   expect(getLiveFindDevice()).toBe('')
   expect(routes()).toEqual([FIND])
@@ -61,7 +55,7 @@ it('binds nothing for a member who has gone back', async () => {
   await openPage('pages/control/v2/scan')
   open(FIND)
   const release = holdNext(device.deviceInfo)
-  await connect(aiServer().name)
+  await connectServer(aiServer().name)
   back()
   release()
   await new Promise((resolve) => setTimeout(resolve, 50))
