@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onUnmounted, ref } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
 import { onHide, onShow } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -44,10 +44,12 @@ export function usePolling<T>({ every, ask, take, isPersistent = false }: Pollin
   }
 
   let isHidden = false
-  onHide(() => {
+  function rest() {
     isHidden = true
     pause()
-  })
+  }
+  onHide(rest)
+  onUnmounted(rest)
   onShow(() => {
     if (isHidden && isOn.value) void poll()
     isHidden = false

@@ -26,7 +26,10 @@ export function useRoomPicture() {
     releaseFile(picture.value)
     picture.value = file
   }
+
+  let isLeft = false
   onUnmounted(() => {
+    isLeft = true
     newest += 1
     put()
   })
@@ -55,6 +58,7 @@ export function useRoomPicture() {
 
   async function snap(): Promise<void> {
     const reply = await SERVICE.POSTREQUESTDEVICE<Snapshot>(server + API.live.device.snap)
+    if (isLeft) return
     if (reply && reply.code !== DeviceReplyCode.done)
       return void showToast(reply.data || reply.msg || LANMSG.connectFail)
     if (reply) showToast(LANMSG.operateOk)

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
@@ -16,6 +16,7 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
   const page = usePage()
   /** The control phone that has joined. */
   const control = shallowRef<LivePhoneStatus>()
+  const isKnown = ref(false)
   const network = useNetworkStatus()
 
   /** Whose record can't be read is asked for again: until then the session before stays. */
@@ -39,6 +40,7 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
       return { ...reply, data: { ...reply.data, joinControl: isJoined ? '1' : '0' } }
     },
     take(status) {
+      isKnown.value = true
       const isJoined = status?.joinControl === '1'
       control.value = isJoined ? status : undefined
       if (status) void network.start({ ...own(), deviceType: LiveDeviceType.livePhone })
@@ -49,9 +51,10 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
 
   return {
     control,
-    /** Why the server no longer tells who joins; `wait` asks it again. */
-    failure: polling.failure,
-    isWaiting: polling.isOn,
+    /** Whether one has joined. */
+    isKnown,
+    /** Why the server no longer tells; `wait` asks it again. */
+    refusal: computed(() => (polling.isOn.value ? undefined : polling.failure.value)),
     wait: () => void polling.start(),
     rest: polling.stop,
 
