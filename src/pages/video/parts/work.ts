@@ -1,5 +1,5 @@
 import { inPlace } from '@/common/js/loaded'
-import { useOnce } from '@/common/js/once'
+import { mayBeNews, useOnce } from '@/common/js/once'
 import type { Segment } from '@/config/api/path'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
@@ -36,6 +36,11 @@ export async function newestOf<T>(id: Segment, load: Load<T>): Promise<T | undef
   return reply?.code === 0 ? reply.data : undefined
 }
 
+const KIND = 'work'
+
+/** Whether AI may have changed the record since then, also for another tab, or for a page that was loaded anew. */
+export const mayHaveWorked = (id: Segment, since: number): boolean => mayBeNews(KIND, id, since)
+
 export interface Beginning<T> {
   /** Asks AI to begin. `record` is what the server has now, also where the page shows something older. */
   send: (record: T, options: CallOptions) => Promise<ReplyEnvelope | undefined>
@@ -55,7 +60,7 @@ export function useWork<T extends object>(id: Segment, load: Load<T>) {
   return async ({ send, shown, isUnderWay = isGenerating, workOf = lastWorkOf }: Beginning<T>) => {
     let record: T | undefined
     const outcome = await once({
-      kind: 'work',
+      kind: KIND,
       subjects: [id],
       asksFirst: true,
       async isDone(before) {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { forgetChanges } from '@/config/service/changes'
 import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { demo, holdNext, loseAnswer, server } from '@tests/server'
@@ -90,6 +91,29 @@ it('brings no old picture back while a new one is drawn, even if it is never tol
   server.failNext(other.detail(REDRAWN), { code: 500 })
   drawn()
   expect([await drawing, await storing]).toEqual([true, true])
+  expect(record().matrixTaskShotList![0]).toMatchObject({
+    startAiPeople: 1,
+    waitConfirmPicList: [{ replacePic: redrawn }],
+  })
+})
+
+it('brings no old picture back either where the page was loaded anew before the new one came', async () => {
+  const before = await openTask()
+  await before.isLoaded
+  const draw = holdNext(setCamera.resubmitShot, 'request')
+  const requests = bodiesAt(setCamera.resubmitShot)
+  const { id } = before.task.data!.matrixTaskShotList![0]!
+  const drawing = before.task.redraw({ id, matrixTaskId: REDRAWN, reGeneratorIndex: 0, resubmitPrompt: '' })
+  await waitFor(() => expect(requests).toHaveLength(1))
+  forgetChanges()
+  const { task, isLoaded } = await openTask()
+  await isLoaded
+  draw()
+  await drawing
+  const [shot] = record().matrixTaskShotList!
+  const redrawn = shot!.waitConfirmPicList![0]!.replacePic
+  task.data!.matrixTaskShotList![0]!.startAiPeople = 1
+  expect(await task.store()).toBe(true)
   expect(record().matrixTaskShotList![0]).toMatchObject({
     startAiPeople: 1,
     waitConfirmPicList: [{ replacePic: redrawn }],

@@ -9,6 +9,7 @@ import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useRecord, useStoring } from '../../parts/wizard'
+import { mayHaveWorked, newestOf } from '../../parts/work'
 
 const { other, setCamera } = API.video.learningMatrix
 
@@ -26,11 +27,26 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   const task = useRecord(loadLearningMatrixDetail, written)
   const quietly = { showLoading: false }
   let storing: Promise<boolean> | undefined
+  let isRedrawing = false
+  /** The record has the pictures that were there then. */
+  let picturesOf = Date.now()
+
+  /** Without its last news, the record may lack what another page has put into it. Answers whether it has them. */
+  async function catchUp(): Promise<boolean> {
+    if (task.failure) await task.load()
+    if (task.failure || !task.data) return false
+    if (isRedrawing || !mayHaveWorked(task.data.id, picturesOf)) return true
+    const now = Date.now()
+    const record = await newestOf(task.data.id, loadLearningMatrixDetail)
+    if (!record) return false
+    if (!isRedrawing) takePictures(record)
+    picturesOf = now
+    return true
+  }
 
   async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
-    // Without its last news, the record may lack what another page has put into it.
-    if (task.failure) await (options ? task.load() : loading.during(task.load()))
-    if (task.failure) return false
+    const isCurrent = catchUp()
+    if (!(await (options ? isCurrent : loading.during(isCurrent)))) return false
     const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
     return (await task.saveWhole(fields, send, options))?.code === 0
   }
@@ -86,6 +102,7 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
      * whether it is another one now.
      */
     async redraw(request: ShotRegenerateRequest): Promise<boolean> {
+      isRedrawing = true
       const { isTaken, reply, record } = await task.begin({
         shown: deepClone(task.data),
         isUnderWay: () => false,
@@ -99,6 +116,8 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
       })
       // It was there already, from an attempt whose answer was lost or from another tab.
       if (isTaken && !reply) takePictures(record)
+      isRedrawing = false
+      if (isTaken) picturesOf = Date.now()
       return isTaken
     },
   })
