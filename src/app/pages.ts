@@ -248,7 +248,7 @@ const table = [
   ownBar('pages/control/scan-pc', '扫码登录PC端'),
   ownBar('pages/control/association-pc', '扫码PC端组网', internal),
   ownBar('pages/control/association-find', '扫描直播设备'),
-  ownBar('pages/control/show', '装修直播间'),
+  ownBar('pages/control/show', '装修直播间', internal),
   ownBar('pages/control/snap', '背景拍摄', { isNative: true, ...internal }),
   ownBar('pages/control/v2/scan', '扫码PC端组网'),
   ownBar('pages/control/v2/find', '扫描直播设备'),

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import userEvent from '@testing-library/user-event'
 import { API } from '@/config/api'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -7,7 +7,7 @@ import { demo, holdNext, loseAnswer, server } from '@tests/server'
 import type { LiveLayer } from '@/types/live'
 
 const SHOW = 'pages/control/show'
-const { control, device } = API.live
+const { control, device, live } = API.live
 /** Published, with a theme of three layers and a virtual background. */
 const SESSION = { sn: '1001No2' }
 const ARROW = 4203
@@ -70,6 +70,41 @@ it('starts the live with the room as the member sees it', async () => {
   aiServer().isLive = false
   await tap('开播')
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
+})
+
+it('tells the AI live server again of a background that it has not confirmed', async () => {
+  await openRoom()
+  const backgrounds = page().getByRole('radiogroup', { name: '背景' }).querySelectorAll('[role=radio]')
+  loseAnswer(live.updateBg)
+  server.failNext(live.updateBg, { status: 503 })
+  await userEvent.click(backgrounds[1]!)
+  await waitFor(() => expect(toastText()).toMatch(/^连接失败/))
+  await tap('播前策划')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
+  expect(stored().bgUrl).toMatch(/aurora/)
+  expect(aiServer().virtualBackground).toBe(stored().bgUrl)
+})
+
+it('starts nothing for a member who is about to leave', async () => {
+  await openRoom()
+  const answer = holdNext(control.updateThemeV2)
+  const checks = vi.spyOn(globalThis, 'fetch')
+  await tap('开播')
+  await userEvent.click(page().getByLabelText('返回'))
+  await see('确认退出摇控器吗？')
+  answer()
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual(['pages/home/index']))
+  expect(checks).not.toBeCalledWith(expect.stringContaining(device.liveStatus), expect.anything())
+})
+
+it('leaves the PC alone when its room comes after the member has gone on', async () => {
+  const answer = holdNext(control.sessionInfo(SESSION.sn))
+  await openPage(SHOW, SESSION)
+  await openRoom({ sn: '1001No1' })
+  answer()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(idsOf(pc().layers)).toEqual([4101, 4102])
 })
 
 it.each([

@@ -1,15 +1,16 @@
-import { computed, ref } from 'vue'
+import { computed, onUnmounted, ref } from 'vue'
 import { useDraft, type Changes, type Draft } from '@/common/js/draft'
 import { useLoaded } from '@/common/js/loaded'
 import { createQueue } from '@/common/js/queue'
 import { useUnsavedChanges } from '@/common/js/unsaved'
 import { deepClone } from '@/common/js/util'
-import { getDeviceWebUrl } from '@/common/js/util/live'
 import { takeCamera } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getLiveFindDevice } from '@/config/session'
+import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
 import { LiveBgType, LiveCameraType, type LiveSession, type LiveTheme } from '@/types/live'
+import { tellAiServer } from './devices'
 import { useRoomLayers } from './roomLayers'
 
 const { control, live } = API.live
@@ -22,10 +23,12 @@ export function useDecoration(liveSessionNo: string) {
   const { earlier } = useUnsavedChanges(['live room', liveSessionNo], (): Changes | undefined =>
     draft.changes(),
   )
-  const draft: Draft<LiveSession> = useDraft(
-    (options) => SERVICE.GETREQUEST<LiveSession>(control.sessionInfo(liveSessionNo), {}, options),
-    earlier,
-  )
+  const draft: Draft<LiveSession> = useDraft(ask, earlier)
+  async function ask(options: CallOptions) {
+    const reply = await SERVICE.GETREQUEST<LiveSession>(control.sessionInfo(liveSessionNo), {}, options)
+    return reply && { ...reply, data: { liveSessionNo, ...reply.data } }
+  }
+
   const themes = useLoaded<LiveTheme[]>([], (options) => SERVICE.GETREQUEST(control.themeList, {}, options))
   const themeInfo = computed(() => themes.data?.find(({ id }) => id === draft.data?.topicId))
   const layers = useRoomLayers(
@@ -38,12 +41,15 @@ export function useDecoration(liveSessionNo: string) {
   )
 
   const isLoaded = ref(false)
+  let isLeft = false
+  onUnmounted(() => (isLeft = true))
 
   /** A session that has no theme yet begins with the first, one without layers with those of its theme. */
   async function load() {
     await Promise.all([draft.load(), themes.load()])
     const session = draft.data
-    if (!session) return
+    // The PC may show another room by now.
+    if (!session || isLeft) return
     if (session.cameraType === LiveCameraType.pc) void takeCamera(session.cameraType)
     session.topicId ??= themes.data?.[0]?.id
     if (themeInfo.value) session.editorLayers ??= layersOf(themeInfo.value)
@@ -52,7 +58,16 @@ export function useDecoration(liveSessionNo: string) {
   }
 
   const inTurn = createQueue()
-  let newestBackground: string | undefined
+  /** The background of which the AI live server has not heard yet. */
+  let untold: string | undefined
+
+  const tellBackground = () =>
+    inTurn(async () => {
+      const bgUrl = untold
+      if (bgUrl === undefined) return
+      const reply = await tellAiServer(live.updateBg, { bgUrl })
+      if (reply !== undefined && untold === bgUrl) untold = undefined
+    })
 
   return {
     draft,
@@ -77,21 +92,19 @@ export function useDecoration(liveSessionNo: string) {
       void layers.show(layersOf(theme))
     },
 
-    async bgChange(bgUrl: string) {
+    bgChange(bgUrl: string) {
       if (!draft.data) return
-      draft.data.bgUrl = newestBackground = bgUrl
+      draft.data.bgUrl = bgUrl
       if (draft.data.bgType !== LiveBgType.virtual) return
-      await inTurn(async () => {
-        const address = getDeviceWebUrl(getLiveFindDevice()) + live.updateBg
-        if (bgUrl === newestBackground) await SERVICE.POSTREQUESTDEVICE(address, { bgUrl })
-      })
+      untold = bgUrl
+      void tellBackground()
     },
 
     isChanged: () => draft.isChanged('topicId', 'bgUrl', 'editorLayers'),
 
     /** Answers whether the server has the room as the member sees it. */
     async save(): Promise<boolean> {
-      await layers.settle()
+      await Promise.all([layers.settle(), loading.during(tellBackground())])
       const reply = await draft.saveWhole({}, (session) =>
         SERVICE.POSTREQUEST(control.updateThemeV2, session),
       )

@@ -1,16 +1,13 @@
 import { computed, shallowReactive, type WritableComputedRef } from 'vue'
 import { createQueue } from '@/common/js/queue'
-import { askPc } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
 import { loading } from '@/platform/notice'
 import type { LiveLayer, WrittenPlacement } from '@/types/live'
 import type { DeviceReply } from '@/types/liveDevice'
+import { tellPc } from './devices'
 import { aligned, isPicture, shifted, type AlignedPlace } from './layers'
 
 const { device } = API.live
-
-/** Who moves a layer does not wait a minute to hear that the PC is gone. */
-const patience = { timeout: 10_000 }
 
 export type RoomLayers = ReturnType<typeof useRoomLayers>
 
@@ -29,14 +26,14 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
   let isUnsure = false
 
   async function sendAll() {
-    const reply = await askPc(device.pcLayersInit, { layers: pictures.value }, patience)
+    const reply = await tellPc(device.pcLayersInit, { layers: pictures.value })
     isUnsure = reply === undefined
   }
 
   async function tell<Data>(path: string, body: object): Promise<DeviceReply<Data> | undefined> {
     if (isUnsure) await sendAll()
     if (isUnsure) return
-    const reply = await askPc<Data>(path, body, patience)
+    const reply = await tellPc<Data>(path, body)
     isUnsure = reply === undefined
     return reply
   }
