@@ -14,8 +14,8 @@ test.each([
     { ipAddr: 'studio-pc.local', port: 0, pcPort: 5002 },
   ],
   [
-    { ip: '10.0.0.7', port: '' },
-    { ip: '10.0.0.7', port: 0, pcPort: 0 },
+    { ipAddr: null, ip: '10.0.0.7', port: '' },
+    { ipAddr: null, ip: '10.0.0.7', port: 0, pcPort: 0 },
   ],
   [{ ipAddr: 'evil.example/take?x=' }, undefined],
   [{ ipAddr: 'member@evil.example' }, undefined],

@@ -18,7 +18,7 @@ export function readPort(port: unknown): number | undefined {
 /** The fields of a code of the PC live suite; nothing where its text is none or leads elsewhere. */
 export function readPcCode(text: string): PcPairingCode | undefined {
   const code = fieldsOf<PcPairingCode>(text)
-  const hosts = [code.ipAddr, code.ip].filter((host) => host !== undefined && host !== '')
+  const hosts = [code.ipAddr, code.ip].filter(Boolean)
   const ports = [code.port, code.pcPort].map(readPort)
   if (!hosts.length || !hosts.every(isPlainHost) || ports.includes(undefined)) return undefined
   return { ...code, port: ports[0], pcPort: ports[1] }

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ReplyEnvelope } from '@/types/reply'
-import { usePagedList } from './pagedList'
+import { inPages, usePagedList } from './pagedList'
 
 interface Row {
   id: number
@@ -148,5 +148,16 @@ describe('a paged list', () => {
     void list.next()
     await answer(7)
     expect(ids()).toEqual(from(0, 16))
+  })
+
+  it('goes on with the rows that a server gives at once, also after a refresh that failed', async () => {
+    const replies: Reply[] = [{ code: 0, data: from(1, 25).map((id) => ({ id })) }]
+    const list = usePagedList<Row>({ idKey: 'id', ask: inPages(() => Promise.resolve(replies.at(-1))) })
+    await list.next()
+    replies.push(undefined)
+    await list.refresh()
+    replies.pop()
+    await list.next()
+    expect(list.rows.map(({ id }) => id)).toEqual(from(1, 20))
   })
 })

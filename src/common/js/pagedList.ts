@@ -133,8 +133,9 @@ export function inPages<T>(
 ): PagedListOptions<T>['ask'] {
   let whole: ReturnType<typeof askAll> | undefined
   return async (pageNum, pageSize, options) => {
-    if (pageNum === 1) whole = askAll(options)
-    const reply = await whole
+    let reply = pageNum > 1 ? await whole : undefined
+    // Since the last page a refresh may have failed.
+    if (reply?.code !== 0) reply = await (whole = askAll(options))
     const rows = reply?.data ?? []
     return (
       reply && {
