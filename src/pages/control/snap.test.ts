@@ -60,10 +60,12 @@ it('counts a session that names no way for the picture as one without camera', a
   expect(snaps).toEqual([])
 })
 
-it('asks a PC again that has not answered, and shows the picture that the server has from before', async () => {
+it('asks again who has not answered, and shows the picture that the server has from before', async () => {
   aiServer().background = 'background/studio.webp'
-  loseAnswer(device.pcStartPush)
+  loseAnswer(control.sessionInfo(sn(0)))
   await openPage(SNAP, { sn: sn(0) })
+  await see('网络连接失败，请检查后重试')
+  loseAnswer(device.pcStartPush)
   await see('连接失败')
   await see('提交')
   expect(pc().cameraType).toBe(3)
