@@ -1,7 +1,19 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import userEvent from '@testing-library/user-event'
 import { API } from '@/config/api'
-import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  bodiesAt,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
+import { layOutCanvas } from '@tests/canvas'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
 import { demo, holdNext, loseAnswer, server } from '@tests/server'
 import type { LiveLayer } from '@/types/live'
@@ -53,6 +65,25 @@ it('has the PC show the room as it is, after an answer was lost', async () => {
   await click('↑')
   await waitFor(() => expect(layer()).toMatchObject({ positionTop: '519' }))
   expect(idsOf(pc().layers)).toEqual([4201, 4202, ARROW])
+})
+
+it('lays a new picture on top, which nobody has to pick again after a lost answer', async () => {
+  layOutCanvas()
+  await openRoom()
+  await userEvent.click(page().getAllByText('图层').at(-1)!)
+  await tap('添加')
+  loseAnswer(device.pcLayersAdd)
+  await pickFile('a', 'logo.png')
+  await see('上传失败')
+  await tap('重试')
+  await see('logo.png')
+  expect(pc().layers).toHaveLength(4)
+  expect(pc().layers[3]).toMatchObject({ new: 1, aiEditor: { positionWidth: '200' } })
+  await userEvent.click(page().getAllByText('下移')[0]!)
+  await waitFor(() => expect(idsOf(pc().layers).at(-1)).toBe(ARROW))
+  await tap('播中提示')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
+  expect(stored().editorLayers).toEqual(pc().layers)
 })
 
 it('starts the live with the room as the member sees it', async () => {
