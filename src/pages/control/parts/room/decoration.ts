@@ -66,7 +66,7 @@ export function useDecoration(liveSessionNo: string) {
       const bgUrl = untold
       if (bgUrl === undefined) return
       const reply = await tellAiServer(live.updateBg, { bgUrl })
-      if (reply !== undefined && untold === bgUrl) untold = undefined
+      if (reply && untold === bgUrl) untold = undefined
     })
 
   return {

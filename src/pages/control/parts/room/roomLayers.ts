@@ -27,14 +27,14 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
 
   async function sendAll() {
     const reply = await tellPc(device.pcLayersInit, { layers: pictures.value })
-    isUnsure = reply === undefined
+    isUnsure = !reply
   }
 
   async function tell<Data>(path: string, body: object): Promise<DeviceReply<Data> | undefined> {
     if (isUnsure) await sendAll()
     if (isUnsure) return
     const reply = await tellPc<Data>(path, body)
-    isUnsure = reply === undefined
+    isUnsure = !reply
     return reply
   }
 
@@ -42,8 +42,8 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
   async function command(path: string, body: object, apply?: () => LiveLayer[]): Promise<boolean> {
     const telling = inTurn(async () => {
       const reply = await tell(path, body)
-      if (reply !== undefined && apply) layers.value = apply()
-      return reply !== undefined
+      if (reply && apply) layers.value = apply()
+      return !!reply
     })
     return loading.during(telling)
   }
@@ -64,10 +64,10 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
       // A later change takes this one along.
       if (!isNewest()) return false
       const reply = await tell(device.pcLayersTransform, { ...layer, aiEditor })
-      if (reply !== undefined && sent.has(layer.id))
+      if (reply && sent.has(layer.id))
         layers.value = layers.value.map((one) => (one.id === layer.id ? { ...one, aiEditor } : one))
       if (isNewest()) sent.delete(layer.id)
-      return reply !== undefined
+      return !!reply
     })
   }
 
@@ -85,7 +85,7 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
     async align(layer: LiveLayer, type: number) {
       const asking = inTurn(() => tell<AlignedPlace>(device.pcLayerAlign, { id: layer.id, type }))
       const reply = await loading.during(asking)
-      if (reply !== undefined) await place(layer, (from) => aligned(from, reply?.data ?? {}))
+      if (reply) await place(layer, (from) => aligned(from, reply.data ?? {}))
     },
     /** Only the PC keeps whether a layer is mirrored. */
     mirror: ({ id }: LiveLayer) => command(device.pcLayerMirror, { id }),
