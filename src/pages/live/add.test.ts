@@ -63,6 +63,15 @@ it('waits for a control phone, whose member it takes over, starts for it and let
   expect(server.world.pairings.get(deviceId)?.asks ?? 0).toBeLessThan(3)
 })
 
+it('finds out whether the control phone has gone when nobody answered its removal', async () => {
+  await openPage(ADD)
+  await joined()
+  loseAnswer('/member/liveDevice/exitLive')
+  page().getByLabelText('删除').click()
+  await tap('确定')
+  await see('「当前无遥控器加入」')
+})
+
 it('keeps its member until the record of the next one can be read', async () => {
   server.failNext(INFO, { code: 500 })
   const release = holdNext(INFO)
