@@ -3,12 +3,14 @@ import { copyFileSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { boundDevices } from '../dev-server/devices/state'
+import { tellLivePhones } from '../dev-server/livePhones'
 import { signIn } from '../dev-server/routes/session'
+import { liveThemes } from '../dev-server/seed/liveThemes'
 import { DAY, timeText } from '../dev-server/seed/text'
 import type { World } from '../dev-server/world'
 import { STORAGE } from '../src/config/storage'
 import { ENGLISH } from '../src/types/creation'
-import { launchBrowser, launchProfile } from './browser'
+import { CAMERA, launchBrowser, launchProfile } from './browser'
 import { FAR_API, serveFarAway } from './farAway'
 import { PHONE, takePhone } from './phone'
 import { buildSite, serveSite } from './site'
@@ -21,13 +23,14 @@ declare global {
 }
 
 const TRIES = 5
-const COLUMNS = ['measured', 'empty page', 'times', 'at most']
-console.log(`\n${'What members feel'.padEnd(52)}${COLUMNS.map((name) => name.padStart(12)).join('')}`)
+const tableRow = (what: string, columns: string[]) =>
+  what.padEnd(52) + columns.map((text) => text.padStart(12)).join('')
+console.log(`\n${tableRow('What members feel', ['measured', 'empty page', 'times', 'at most'])}`)
 await measureStarts()
 
 const { folder, remove } = buildSite()
 const site = await serveSite(folder)
-const browser = await launchBrowser(site.browserArgs)
+const browser = await launchBrowser([...site.browserArgs, ...CAMERA])
 const { member, token } = demoMember(site.api.world)
 const blank = await takePhone(await browser.newContext(PHONE))
 const phone = await takePhone(await browser.newContext(PHONE), token)
@@ -57,6 +60,8 @@ await measureTyping('Typed in one of ten shots', page.getByPlaceholder('请输�
 const textsPage = `pages/video/matrix/setText/index?cutId=${cutId}&shotId=${shots[0]!.id}`
 await measureScrolling('texts of 60 accounts', textsPage, '.van-field')
 await measureTyping('Typed among texts of 60 accounts', page.getByPlaceholder('请输入...').nth(1))
+console.log(`\n${tableRow('What a phone keeps', ['after', 'before', 'times', 'at most'])}`)
+await measureFilming()
 await browser.close()
 site.close()
 remove()
@@ -79,10 +84,7 @@ async function compare(
   const [figure, unit] = [middle(figures), middle(empty)]
   const times = figure / unit
   const columns = [`${figure.toFixed()} ms`, `${unit.toFixed()} ms`, times.toFixed(1), most.toFixed(1)]
-  console.log(
-    what.padEnd(52) + columns.map((text) => text.padStart(12)).join(''),
-    times > most ? ' missed' : '',
-  )
+  console.log(tableRow(what, columns), times > most ? ' missed' : '')
 }
 
 function middle(figures: number[]): number {
@@ -178,7 +180,7 @@ async function measureOpening(name: string, button: Locator, row: string) {
 }
 
 /** Opens a page as a reload does, since no link leads to some. */
-async function open(address: string) {
+async function open(address: string, { page } = phone) {
   await page.evaluate((pages) => history.replaceState({ ...history.state, pages }, ''), [`#/${address}`])
   await page.reload()
 }
@@ -295,4 +297,48 @@ async function measureChoosing(address: string) {
 async function measureTyping(what: string, field: Locator) {
   await field.tap()
   await compare(`${what}: a letter`, 1.5, () => phone.work(() => page.keyboard.press('a')))
+}
+
+/** Ten minutes, which pass in a few seconds, of a phone that films a live while fingers move its layers on another. */
+async function measureFilming() {
+  const shelf = await takePhone(await browser.newContext(PHONE), token)
+  const { world } = site.api
+  await shelf.page.clock.install()
+  await shelf.page.goto(site.address)
+  await open('pages/live/play', shelf)
+  await shelf.page.getByText('立即直播').tap()
+  await shelf.page.getByText('正在直播').waitFor()
+
+  const media = (path: string) => `${world.base}/media/${path}`
+  async function film(minutes: number) {
+    for (let i = 0; i < minutes * 12; i++) {
+      const url = media('music/arcade.mp3')
+      for (let j = 0; j < 10; j++) {
+        const { stickers } = liveThemes[(i + j) % liveThemes.length]!
+        tellLivePhones(world, { editorLayers: stickers.map((one) => ({ ...one, url: media(one.url!) })) })
+      }
+      tellLivePhones(world, { currBgMusicObj: { name: 'Arcade', url, isPlay: true } })
+      // Once a minute the connection breaks off.
+      if (i % 12 === 0) for (const peer of world.livePhones) peer.close()
+      const told = shelf.page.waitForResponse(/syncNetworkStatus/)
+      await shelf.page.clock.runFor(5000)
+      await told
+    }
+  }
+
+  // By then the browser has compiled what it will.
+  await film(3)
+  const before = await shelf.kept()
+  await film(10)
+  const after = await shelf.kept()
+  compareKept('Ten minutes of filming: memory', after.megabytes, before.megabytes, ' MB')
+  compareKept('Ten minutes of filming: elements', after.elements, before.elements)
+}
+
+function compareKept(what: string, after: number, before: number, unit = '') {
+  // The browser itself notes a little of all that it does.
+  const most = 1.08
+  const times = after / before
+  const figures = [after, before].map((figure) => figure.toFixed(unit ? 2 : 0) + unit)
+  console.log(tableRow(what, [...figures, times.toFixed(2), most.toFixed(2)]), times > most ? ' missed' : '')
 }

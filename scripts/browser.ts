@@ -45,6 +45,9 @@ const QUIET = [
   '--no-first-run',
 ]
 
+/** Gives the browser a camera and a microphone, and every page leave to use them. */
+export const CAMERA = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+
 export function launchBrowser(args: string[] = []) {
   return chromium.launch({ executablePath, args: [...QUIET, ...args] })
 }

@@ -57,6 +57,14 @@ export async function takePhone(context: BrowserContext, session?: string) {
       return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
     },
 
+    /** What the page keeps in memory, in MB of its scripts and in elements, shown or not. */
+    async kept(): Promise<{ megabytes: number; elements: number }> {
+      await tools.send('HeapProfiler.collectGarbage')
+      const { usedSize } = await tools.send('Runtime.getHeapUsage')
+      const { nodes } = await tools.send('Memory.getDOMCounters')
+      return { megabytes: usedSize / 2 ** 20, elements: nodes }
+    },
+
     /** Without Playwright's own looks at the page, which are work too. */
     async tap(button: Locator): Promise<void> {
       await button.scrollIntoViewIfNeeded()

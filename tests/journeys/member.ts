@@ -1,6 +1,6 @@
 import type { Browser, BrowserContext, Locator, Page, Route } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest'
-import { launchBrowser } from '../../scripts/browser'
+import { CAMERA, launchBrowser } from '../../scripts/browser'
 import { serveSite } from '../../scripts/site'
 
 /** A member with a phone: every test gets a new phone, the server keeps its data for the file. */
@@ -18,8 +18,7 @@ let browser: Browser
 
 beforeAll(async () => {
   member.site = await serveSite(inject('siteFolder'))
-  const camera = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
-  browser = await launchBrowser([...member.site.browserArgs, ...camera])
+  browser = await launchBrowser([...member.site.browserArgs, ...CAMERA])
 })
 
 afterAll(async () => {
