@@ -307,6 +307,7 @@ export const live = {
     zh: '提示：没有收到回复，正在确认是否在直播。',
     en: 'Tip: No answer came. Checking whether you are live.',
   },
+  controlTipsEnded: { zh: '提示：直播已结束。', en: 'Tip: The live has ended.' },
   controlTipsSound: { zh: '提词声音', en: 'Prompt sound' },
   controlTipsFullscreen: { zh: '全屏', en: 'Full screen' },
   controlTipsStartTit: { zh: '确认开始 AI 直播吗？', en: 'Are you sure to start AI live streaming?' },

@@ -28,7 +28,8 @@ export function useCameraFeed(push: Push) {
   async function feedOnce(session: LiveSession): Promise<boolean> {
     cameraType = session.cameraType
     const needsPush = cameraType === LiveCameraType.phone
-    if (needsPush && !isSent.value) isSent.value = await isPushed(push)
+    // The camera may have been lost since.
+    if (needsPush) isSent.value = await isPushed(push)
     if (!isTaken.value) await asking.start()
     return isTaken.value && (isSent.value || !needsPush)
   }

@@ -125,6 +125,20 @@ it.each(['late', 'lost'])('ends a live whose page was left before its %s start',
   expect(ended).toEqual([{ memberId: demo().id, liveSessionNo: session().liveSessionNo, actionType: 1 }])
 })
 
+it('notices that somebody else has ended the live, and tells the server no more of it', async () => {
+  const live = await onPage()
+  await live.start()
+  await wait(5100)
+  const told = bodiesAt(control.syncSessionStatus)
+  session().liveStatus = '2'
+  aiServer().isLive = false
+  await wait(5000)
+  expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([false, true])
+  expect(on.end).toBeCalledTimes(1)
+  await wait(10_000)
+  expect(told).toEqual([])
+})
+
 it('tells of a refused end also after its page was left', async () => {
   const live = await onPage()
   await live.start()

@@ -3,22 +3,17 @@ import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
-import { loadDeviceLiveStatus, showToast, syncSessionStatus } from '@/common/js/util'
+import { showToast, syncSessionStatus } from '@/common/js/util'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { startLive, StopAction, stopLive } from '@/components/live/pcSuite'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
 import { followChange } from '@/config/service/changes'
-import type { CallOptions } from '@/config/service/reply'
-import { getLiveFindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { onUnload } from '@/platform/pages'
-import { LiveStatus, type LiveSession } from '@/types/live'
+import type { LiveSession } from '@/types/live'
+import { isOnAir, loadIsOn, loadServerStatus } from './onAir'
 
 /** The PC may still be at work on what it was asked when the connection dropped. */
 const SETTLES_AFTER = 4000
-
-export const isOnAir = (session: LiveSession | undefined) => String(session?.liveStatus) === LiveStatus.live
 
 /**
  * Puts a session on air and takes it off again. Neither is ever assumed: without an answer it is unclear until the API
@@ -27,40 +22,61 @@ export const isOnAir = (session: LiveSession | undefined) => String(session?.liv
 export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end: () => void }) {
   const isStartPlay = ref(false)
   const isUnclear = ref(false)
+  const isEndedElsewhere = ref(false)
   let isLeft = false
   onUnload(() => (isLeft = true))
 
   const sync = useHeartbeat()
+  /** Counts starts and ends. */
+  let turns = 0
+
+  /** Another phone may have ended it, or who sits at the PC. */
+  async function look(): Promise<void> {
+    const turn = turns
+    const isOn = await loadIsOn(liveSessionNo)
+    if (isOn !== false || turn !== turns || isUnclear.value || isLeft) return
+    become(false)
+    isEndedElsewhere.value = true
+  }
+
+  let hasBegunHere = false
+
+  /** While it is on air: the API server is told so of a live that began here, unless somebody has ended it. */
+  function follow() {
+    // After a start the AI live server takes a moment.
+    let hasRun = !hasBegunHere
+    void sync.start(async (options) => {
+      const server = await loadServerStatus()
+      hasRun ||= Boolean(server?.status)
+      if (hasRun && server && !server.status) await look()
+      if (!hasBegunHere || !isStartPlay.value) return
+      const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
+      if (reply && reply.code !== 0 && hasRun) await look()
+      return reply
+    })
+  }
 
   function become(isOn: boolean) {
     const wasOn = isStartPlay.value
     isStartPlay.value = isOn
-    isUnclear.value = false
+    isUnclear.value = isEndedElsewhere.value = false
+    turns += 1
     if (!isOn) {
       sync.stop()
       return on.end()
     }
-    void sync.start((options) => syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options))
+    hasBegunHere ||= !wasOn
+    follow()
     if (wasOn) return
     showToast(LANMSG.operateOk)
     on.begin()
   }
 
-  /** Nothing while nobody can tell. */
-  async function loadIsOn(options: CallOptions): Promise<boolean | undefined> {
-    const [session, server] = await Promise.all([
-      SERVICE.GETREQUEST<LiveSession>(API.live.control.sessionInfo(liveSessionNo), {}, options),
-      loadDeviceLiveStatus(getLiveFindDevice(), { showErrMsg: false }),
-    ])
-    if (isOnAir(session?.data) || server?.status) return true
-    return session?.code === 0 && server?.status !== undefined ? false : undefined
-  }
-
   const timers = useTimers()
   const inquiry = usePolling<boolean>({
     every: 2000,
-    async ask(options) {
-      const isOn = await loadIsOn(options)
+    async ask() {
+      const isOn = await loadIsOn(liveSessionNo)
       return isOn === undefined ? undefined : { code: 0, data: isOn }
     },
     take(isOn = false) {
@@ -100,6 +116,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     if (isLeft) return
     if (refusal === '') become(false)
     else if (refusal === undefined || isUnclear.value) findOut()
+    else void look()
   }
 
   // The list of sessions, which the page leads back to, waits for what comes of them.
@@ -111,6 +128,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isStartPlay,
     /** A start or an end has had no answer. */
     isUnclear,
+    /** It is over, and not by this page. */
+    isEndedElsewhere,
+    /** What the session tells when the page opens. */
+    take(session: LiveSession) {
+      isStartPlay.value = isOnAir(session)
+      if (isStartPlay.value) follow()
+    },
     start,
     end,
     /** Before the page is left: what is on air, or may be, ends without being waited for. */

@@ -13,8 +13,8 @@ export interface PromptAudioItem extends Pick<SceneText, 'liveSessionNo' | 'turn
   textId: SceneText['id']
 }
 
-export const promptsOf = ({ sceneList = [] }: LiveSession): PromptAudioItem[] =>
-  sceneList.flatMap(({ sceneTextList }) =>
+export const promptsOf = ({ sceneList }: LiveSession): PromptAudioItem[] =>
+  (sceneList ?? []).flatMap(({ sceneTextList }) =>
     (sceneTextList ?? []).map(({ liveSessionNo, turnNo, id, expertUrl }) => ({
       ...{ liveSessionNo, turnNo, textId: id, expertUrl },
     })),

@@ -15,13 +15,10 @@ export function useReadiness(liveSessionNo: string) {
     if (code === done) said.value = controlTipsReadyOK
     else if (code === noProgram) said.value = controlTipsReadyNoList
     else if (code === notReady) said.value = controlTipsReadyDoing
-    // The server has given up, and says no more of it.
-    else {
-      said.value = msg || said.value
-      return false
-    }
+    else said.value = msg || said.value || LANMSG.connectFail
     isReady.value = code === done
-    return !isReady.value
+    // Any other code: the server has given up, and says no more of it.
+    return code === noProgram || code === notReady
   }
 
   return {

@@ -1,0 +1,25 @@
+import { inPlace } from '@/common/js/loaded'
+import { loadDeviceLiveStatus } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { getLiveFindDevice } from '@/config/session'
+import { LiveStatus, type LiveSession } from '@/types/live'
+
+/** On the local network an answer comes at once or not at all. */
+export const loadServerStatus = () =>
+  loadDeviceLiveStatus(getLiveFindDevice(), { showErrMsg: false, timeout: 3000 })
+
+export const isOnAir = (session: LiveSession | undefined) => String(session?.liveStatus) === LiveStatus.live
+
+/**
+ * Whether a session is on air: it is while either the API server or the AI live server says so. Nothing while one of them
+ * does not answer and the other doesn't know of it.
+ */
+export async function loadIsOn(liveSessionNo: string): Promise<boolean | undefined> {
+  const [session, server] = await Promise.all([
+    SERVICE.GETREQUEST<LiveSession>(API.live.control.sessionInfo(liveSessionNo), {}, inPlace(false)),
+    loadServerStatus(),
+  ])
+  if (isOnAir(session?.data) || server?.status) return true
+  return session?.code === 0 && server?.status !== undefined ? false : undefined
+}
