@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getLiveBindDevice, getLiveFindDevice, setLiveFindDevice } from '@/config/session'
+import { back } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { holdCode } from '@tests/camera'
 import { aiServer, bindLiveDevices, connectServer, pc, pcCodeText } from '@tests/liveDevices'
@@ -38,6 +39,9 @@ it('links the PC of the scanned code and one of the servers that it knows', asyn
   await waitFor(() => expect(routes().at(-1)).toBe('pages/control/channel'))
   const chosen = { aiDeviceName: aiServer().name, ip: 'ai.test', webPort: 8010, rtmpPort: 1935, online: true }
   expect(getLiveFindDevice()).toMatchObject(chosen)
+
+  back(2)
+  await see('扫码关联')
 })
 
 it('forgets the chosen server when another is to be chosen', async () => {

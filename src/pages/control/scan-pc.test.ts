@@ -48,6 +48,18 @@ it.each([
   expect(getStorageValue(STORAGE.keepLoginAgreement)).toBe('')
 })
 
+it('binds no account of a member who had the phone before', async () => {
+  setLiveBindDevice({ liveIpAddr: 'old.test', ip: 'ai.test', memberId: 7, shortVideoAccountId: 3 })
+  const bound = bodiesAt(API.live.control.bindLiveDevice)
+  holdCode(pcCodeText())
+  await openPage(SCAN)
+  await scan()
+  await tap('确认登录')
+  await waitFor(() => expect(bound).toHaveLength(1))
+  expect(bound[0]).toMatchObject({ ip: 'ai.test' })
+  expect(bound[0]).not.toHaveProperty('shortVideoAccountId')
+})
+
 it('takes the PC that a newer page has linked for what it is', async () => {
   bindLiveDevices()
   const bound = bodiesAt(API.live.control.bindLiveDevice)

@@ -45,6 +45,13 @@ const nothing = {
 export function useChannelLive() {
   const once = useOnce()
   const { form } = useUnsaved(['live channel'], { ...nothing })
+  let outsidePc: FirstBoundPc | undefined
+
+  /** The PC that the live runs on; nothing while the one on the internet does not answer. */
+  async function findPc(): Promise<Partial<FirstBoundPc> | undefined> {
+    if (!isOutside(getLiveFindDevice() || {})) return firstLink()
+    return (outsidePc ??= await askOutsidePc())
+  }
 
   async function begin(phone: ControlPhone): Promise<BegunLive | undefined> {
     const devices = await devicesOf(phone)
@@ -60,11 +67,10 @@ export function useChannelLive() {
 
   async function devicesOf({ id, model, wifiId }: ControlPhone): Promise<FirstBoundPc | undefined> {
     const { account, kind } = form
-    const server = getLiveFindDevice() || {}
-    const pc = isOutside(server) ? await askOutsidePc() : firstLink()
+    const pc = await findPc()
     if (!account || !pc) return
     return {
-      ...{ liveIpAddr: '', ...pc, ...server },
+      ...{ liveIpAddr: '', ...pc, ...getLiveFindDevice() },
       ...{ controlDeviceId: id, controlDeviceName: model, controlIpAddr: '', controlWifiId: wifiId },
       ...{ liveType: kind, memberId: account.memberId ?? getUserId(), shortVideoAccountId: account.id },
       // Of an earlier live.
@@ -88,5 +94,5 @@ export function useChannelLive() {
     return isTaken
   }
 
-  return { form, begin }
+  return { form, findPc, begin }
 }

@@ -3,7 +3,7 @@ import { readPcCode, readServerCode } from '@/common/js/deviceCodes'
 import { getDeviceUrl, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getLiveBindDevice, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
+import { getLiveBindDevice, getUserId, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { isOnTop, useNavigation, usePage } from '@/platform/pages'
 import { scanCode } from '@/platform/scanCode'
@@ -32,10 +32,14 @@ export const firstPcOf = (code: PcPairingCode): FirstBoundPc => ({
   livePcPort: code.pcPort || LivePort.pc,
 })
 
-/** The link that the phone keeps, in the form of the older pages. */
+/** The link that the phone keeps, in the form of the older pages; without the account of a member who had the phone before. */
 export function firstLink(): Partial<FirstBoundPc> {
   const bound = getLiveBindDevice()
-  if (!bound || 'liveIpAddr' in bound) return bound || {}
+  if (!bound) return {}
+  if ('liveIpAddr' in bound) {
+    const isForeign = bound.memberId && String(bound.memberId) !== String(getUserId())
+    return isForeign ? { ...bound, memberId: undefined, shortVideoAccountId: undefined } : bound
+  }
   const { deviceId, deviceType, deviceName, ip = '', port, wifiId } = bound
   return {
     ...{ liveDeviceId: deviceId, liveDeviceType: deviceType, liveDeviceName: deviceName },

@@ -10,7 +10,7 @@ const OWN_NAME = 'AILiveServer_'
 export function useNearbyServers(): ServerSearch {
   return useServerSearch(async ({ usedBefore, signal, show, add }) => {
     const builtIn = [...outsideServer(), ...insideServer()]
-    if (!canDiscover()) return void show([], builtIn)
+    if (!canDiscover()) return void show(undefined, builtIn)
     show([...builtIn, ...usedBefore])
     const stop = discover('_http._tcp.', ({ name, ip }) => {
       if (name.includes(OWN_NAME) && isPlainHost(ip)) add({ name, server: firstServerOf({ name, ip }) })

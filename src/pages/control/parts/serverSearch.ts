@@ -29,8 +29,8 @@ interface Finding {
   usedBefore: ServerRow[]
   /** Ends with the search: another one has begun, or the page is no longer seen. */
   signal: AbortSignal
-  /** Shows these rows in place of all others, and begins to add what was found. */
-  show: (rows: ServerRow[], found?: ServerRow[]) => void
+  /** Shows these rows in place of all others, if there are any, and begins to add what was found. */
+  show: (rows: ServerRow[] | undefined, found?: ServerRow[]) => void
   /** In place of a row of the same name. */
   add: (row: ServerRow) => void
 }
@@ -82,7 +82,7 @@ export function useServerSearch(
     return find({ usedBefore: usedBefore ?? [], signal, show, add: (row) => waiting.push(row) })
   }
 
-  function show(rows: ServerRow[], added: ServerRow[] = []) {
+  function show(rows = found.rows, added: ServerRow[] = []) {
     timers.stop()
     found.rows = rows
     waiting = added
