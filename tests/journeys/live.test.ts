@@ -133,3 +133,23 @@ it('links the phone with older devices, and has them serve the live of an accoun
   const sn = page.url().split('=').at(-1)
   expect(members[0]!.liveSessions[0]).toMatchObject({ liveSessionNo: sn, cameraType: 3 })
 })
+
+it('goes on in the middle of a new scene after a reload', async () => {
+  const { page, site } = member
+  const text = () => page.getByRole('dialog', { name: '场景文案' }).getByRole('textbox').first()
+  await signIn()
+  await page.goto(`${site.address}#/pages/control/v2/session-edit?ay=1`)
+  await tap('选择')
+  await tap('cosy.corner.home')
+  await tap('确定')
+  await tap('添加')
+  await page.getByRole('dialog', { name: '编辑场景' }).getByRole('textbox').first().fill('开场')
+  await tap('场景文案')
+  await text().fill('大家好')
+  await page.reload()
+  await expect.poll(() => text().inputValue()).toBe('大家好')
+  await tap('完成')
+  await see('大家好')
+  await page.getByRole('dialog', { name: '编辑场景' }).getByLabel('返回').tap()
+  await see('cosy.corner.home')
+})

@@ -1,10 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import type { LiveSession, SceneText } from '@/types/live'
 import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
-import { server } from '@tests/server'
+import { holdNext, server } from '@tests/server'
 import { products } from '@dev-server/seed/products'
 import TextSceneText from './TextSceneText.vue'
 
@@ -46,6 +47,19 @@ it('translates what was changed, once, and again where that failed', async () =>
   expect(asked).toEqual(Array(2).fill({ languageId: '153', text: '大家好，晚上好' }))
   await tap('完成')
   expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ id: 7, realText: '大家好，晚上好' })])
+})
+
+it('writes a late translation into no other text', async () => {
+  const drawer = open()
+  drawer.init([spoken()])
+  await userEvent.type((await fields())[0]!, '！')
+  const release = holdNext(translateText)
+  await tap('直播译文')
+  drawer.init([{ ...spoken(), id: 8 }])
+  release()
+  await waitFor(() => expect(notices.loading).toBeFalsy())
+  await tap('完成')
+  expect(onCbConfirm).toHaveBeenCalledWith([{ ...spoken(), id: 8 }])
 })
 
 it.each([

@@ -1,3 +1,4 @@
+import { within } from '@testing-library/dom'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
@@ -6,6 +7,7 @@ import { aiServer, bindLiveDevices } from '@tests/liveDevices'
 import { plugInMicrophone } from '@tests/microphone'
 import { demo, server } from '@tests/server'
 import { hearSounds } from '@tests/sound'
+import { products } from '@dev-server/seed/products'
 import { sampleUrl } from './deviceVoices'
 import TextSceneTimbre from './TextSceneTimbre.vue'
 
@@ -45,15 +47,22 @@ it('lets the member hear a voice and take it, and remembers it for a scene that 
   expect(onCbConfirm).toHaveBeenCalledTimes(2)
 })
 
-it('gives the server a recorded voice, which a refusal does not lose', async () => {
+it('gives the server a recorded voice, which neither a look aside nor a refusal loses', async () => {
   plugInMicrophone()
   Object.assign(demo().detail, { authImg: 'https://x/face.png', verifyVideoUrl: 'https://x/face.mp4' })
-  mountIn(TextSceneTimbre).init({})
+  mountIn(TextSceneTimbre).init({ productId: products[0]!.id })
   await tap('自定义')
-  await waitFor(() => page().getByLabelText('添加').click())
+  const openRecorder = () => waitFor(() => page().getByLabelText('添加').click())
+  await openRecorder()
+  const drawer = await waitFor(() => page().getByRole('dialog', { name: '录制音频' }))
+  await waitFor(() => within(drawer).getAllByLabelText('播放')[0]!.click())
+  await waitFor(() => expect(drawer.querySelector('video')).not.toBeNull())
   const button = async (hint: string) => (await see(hint)).previousElementSibling as HTMLElement
   ;(await button('点击开始录制')).click()
   ;(await button('点击结束录制')).click()
+  await see('下一步')
+  within(drawer).getByLabelText('返回').click()
+  await openRecorder()
   await tap('下一步')
   await fill('请输入名字', '小满')
   server.failNext(device.voiceClone, { status: 500 })
