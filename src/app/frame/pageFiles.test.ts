@@ -1,7 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { loadedPage, loadTabs } from './pageFiles'
+import { pages } from '@/app/pages'
+import { loadedPage, loadTable, loadTabs } from './pageFiles'
 
 afterEach(() => vi.unstubAllGlobals())
+
+test('every route has its page, and every page its route', async () => {
+  const files = pages.map(({ path }) => `/src/${path}.vue`)
+  expect(Object.keys(await loadTable()).sort()).toEqual(files.sort())
+})
 
 test('the other tabs are there before they are tapped, but not where the phone is to save data', async () => {
   const isThere = () => loadedPage('pages/my/index') !== undefined

@@ -20,11 +20,10 @@ export async function loadFirstPage(route: Route): Promise<void> {
   if (pathOf(route) in firstPages) await loadPage(route)
 }
 
-/** Loads the file that stands at the route's own path; gives nothing while the page is not built. */
-export async function loadPage(route: Route): Promise<Component | undefined> {
+/** Loads the file that stands at the route's own path. */
+export async function loadPage(route: Route): Promise<Component> {
   const path = pathOf(route)
-  const load = firstPages[path] ?? (await loadTable())[path]
-  if (!load) return undefined
+  const load = firstPages[path] ?? (await loadTable())[path]!
   const { default: page } = await load()
   loaded.set(route, page)
   return page
