@@ -61,7 +61,10 @@ it('puts the figure of a task on its canvas once, whoever that is, and leads to 
   await tap('下一步')
   await waitFor(() => expect(stack().at(-1)).toEqual({ route: ORDER, query: { cutId: String(id) } }))
   expect(task().record.step).toBe(6)
+
+  task().record.peoplePicUrl = ''
   back()
+  await waitFor(() => expect(types(key)).toEqual([LayerType.base, LayerType.sticker]))
 })
 
 it('puts the figure there before it leads on, also where the canvas has not come yet', async () => {

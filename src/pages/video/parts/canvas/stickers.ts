@@ -18,7 +18,7 @@ export interface CanvasVideo {
   videoSize?: number
   /** As large as the figure, where that is a video itself. */
   figureCover?: string
-  /** Who presents it, on a layer of their own. */
+  /** Who presents it, on a layer of their own; empty for somebody without a picture, who has none. */
   presenter?: string
 }
 
