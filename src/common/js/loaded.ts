@@ -4,8 +4,11 @@ import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
 import { newestOnly } from './newestOnly'
 
-/** Why something did not come: what the server answered when it refused, or that it did without a word, or no answer. */
-export type Failure = ReplyEnvelope | 'refused' | 'lost'
+/**
+ * Why something did not come: what the server answered when it refused, or that it did without a word, or no answer; or the
+ * page was opened by an address that names `nothing`.
+ */
+export type Failure = ReplyEnvelope | 'refused' | 'lost' | 'nothing'
 
 export const failureOf = (reply: ReplyEnvelope | undefined): Failure | undefined =>
   reply ? (reply.code === 0 ? undefined : reply) : 'lost'

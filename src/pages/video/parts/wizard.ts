@@ -1,4 +1,5 @@
 import { useDraft, type Changes, type Draft } from '@/common/js/draft'
+import type { Failure } from '@/common/js/loaded'
 import { useUnsavedChanges } from '@/common/js/unsaved'
 import { loadAigcDetail, loadAigcImageDetail, loadVideoDetail } from '@/common/js/util'
 import { API } from '@/config/api'
@@ -72,8 +73,9 @@ export function useRecord<T extends object>(load: Load<T>, written?: () => Parti
     draft.changes(written?.()),
   )
   const draft: Draft<T> = useDraft((options) => load(id, options), earlier)
-  onShow(draft.load)
-  return Object.assign(draft, { keep, begin: useWork(id, load) })
+  if (id) onShow(draft.load)
+  const failure: Failure | undefined = id ? undefined : 'nothing'
+  return Object.assign(draft, { failure, keep, begin: useWork(id, load) })
 }
 
 /** What a save adds to tell how far the record is. Going back to an earlier step takes nothing away. */

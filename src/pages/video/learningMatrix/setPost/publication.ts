@@ -1,5 +1,5 @@
 import { computed, reactive, watch } from 'vue'
-import { useLoaded } from '@/common/js/loaded'
+import { useLoaded, type Failure } from '@/common/js/loaded'
 import { loadLearningMatrixAccounts, loadLearningMatrixDetail } from '@/common/js/util'
 import { useSentForm } from '@/components/publishing/sentForm'
 import { API } from '@/config/api'
@@ -39,7 +39,10 @@ export function useLearningPublication(cutId: string) {
   return reactive({
     form,
     isLoading,
-    failure: computed(() => (isLoading.value ? (rows.failure ?? task.failure) : undefined)),
+    failure: computed((): Failure | undefined => {
+      if (!cutId) return 'nothing'
+      return isLoading.value ? (rows.failure ?? task.failure) : undefined
+    }),
     load,
     isSelling: computed(() => Number(task.data?.publishType) === PublishType.selling),
     time: computed(() => sharedTime(form, rows.data ?? [])),
