@@ -1,4 +1,3 @@
-import { allAnswered } from '@/config/service/changes'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getLiveBindDevice, setLiveFindDevice } from '@/config/session'
@@ -42,6 +41,9 @@ export type Connection = 'bound' | 'silent' | 'busy' | 'refused' | 'left'
 
 const HEARTBEAT_PATIENCE = 3000
 
+/** The server may still be at work on an earlier choice: the phone has to keep the one that was bound last. */
+let lastBinding: Promise<unknown> | undefined
+
 /**
  * Binds an AI live server with the PC whose code was scanned, if it answers and has a free channel. Once `isWanted` says no,
  * nothing is bound any more.
@@ -62,8 +64,7 @@ export async function connectServer(server: LiveFindDevice, isWanted: () => bool
   )
   if (!info?.deviceId) return 'silent'
 
-  // The server may still be at work on another choice: the phone has to keep the one that was bound last.
-  await allAnswered()
+  await lastBinding
   if (!isWanted()) return 'left'
   const free = await SERVICE.GETREQUEST<boolean>(
     API.live.live.checkAiDeviceFree(info.deviceId),
@@ -75,11 +76,13 @@ export async function connectServer(server: LiveFindDevice, isWanted: () => bool
 
   if (!isWanted()) return 'left'
   const aiDeviceInfo = { ...server, deviceId: info.deviceId }
-  const bound = await SERVICE.POSTREQUEST(
+  const binding = SERVICE.POSTREQUEST(
     API.live.control.bindLiveDevice,
     { aiDeviceInfo, liveDeviceInfo: getLiveBindDevice() },
     { showLoading: false },
   )
+  lastBinding = binding
+  const bound = await binding
   if (bound?.code !== 0) return 'refused'
   setLiveFindDevice(aiDeviceInfo)
   return 'bound'
