@@ -129,9 +129,12 @@ it('links the phone with older devices, and has them serve the live of an accoun
   await tap('完成')
   await tap('PC摄像头')
   await tap('确定')
-  await page.waitForURL(/pages\/control\/show\?sn=1001No\d+$/)
-  const sn = page.url().split('=').at(-1)
-  expect(members[0]!.liveSessions[0]).toMatchObject({ liveSessionNo: sn, cameraType: 3 })
+  await page.waitForURL(/pages\/control\/show/)
+  await page
+    .locator('.page:not(.covered)')
+    .getByText(/^gadget_jar/)
+    .waitFor()
+  expect(members[0]!.liveSessions[0]).toMatchObject({ cameraType: 3 })
 })
 
 it('goes on in the middle of a new scene after a reload', async () => {

@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import { pcCode } from '../../dev-server/devices/state'
+import { holdCode } from './camera'
 import { haveLinked } from './liveDevices'
 import { member, newPhone, signIn, tap } from './member'
 
@@ -21,7 +23,10 @@ it('has a second phone film a live, whose room is changed on the first', async (
 
   await signIn()
   await haveLinked()
-  await page.goto(`${site.address}#/pages/control/show?sn=${session.liveSessionNo}`)
+  await page.goto(`${site.address}#/pages/control/scan-pc?sId=${session.liveSessionNo}`)
+  await holdCode(page, JSON.stringify(pcCode(devices)))
+  await tap('扫码登录PC端')
+  await tap('确认登录')
   await tap('温馨客厅')
   await expect.poll(() => layers.count()).toBe(2)
   await phone.setOffline(true)

@@ -1,20 +1,12 @@
 import { expect, it } from 'vitest'
-import { boundDevices } from '../../dev-server/devices/state'
-import { STORAGE } from '../../src/config/storage'
+import { haveLinked } from './liveDevices'
 import { member, middleOf, signIn, slide, tap } from './member'
 
 it('fingers dress a live room before its live starts', async () => {
   const { page, site } = member
   const { devices, members } = site.api.world
-  const { pc, aiServer } = boundDevices(devices)
   devices.aiServer.asksUntilReady = 1
-  await page.evaluate(
-    (stored) => stored.forEach(([key, device]) => localStorage.setItem(key, JSON.stringify(device))),
-    [
-      [STORAGE.liveBindDevice, pc],
-      [STORAGE.liveFindDevice, aiServer],
-    ] as const,
-  )
+  await haveLinked()
   await signIn()
   await page.goto(`${site.address}#/pages/control/v2/session-edit?sn=1001No1`)
   await tap('发布')
