@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowReactive } from 'vue'
 import { afterChanges } from '@/config/service/changes'
-import type { CallOptions } from '@/config/service/reply'
+import { messageOf, type CallOptions } from '@/config/service/reply'
+import { systemText } from '@/platform/locale'
 import type { ReplyEnvelope } from '@/types/reply'
 import { newestOnly } from './newestOnly'
 
@@ -12,6 +13,10 @@ export type Failure = ReplyEnvelope | 'refused' | 'lost' | 'nothing'
 
 export const failureOf = (reply: ReplyEnvelope | undefined): Failure | undefined =>
   reply ? (reply.code === 0 ? undefined : reply) : 'lost'
+
+/** What the server says, or that it says nothing, in the member's language. */
+export const failureText = (failure: Failure): string =>
+  (typeof failure === 'object' && messageOf(failure)) || systemText(failure === 'lost' ? 'lost' : 'refused')
 
 /**
  * For a call whose answer has its place on the page: no indicator covers the page, and `LoadFailure` stands in an empty

@@ -64,10 +64,10 @@ export function POSTREQUESTDEVICE<T>(
  * Has a device do something of which only the HTTP status tells whether it is done. Answers that; the member is told when it
  * is not.
  */
-export async function orderDevice(url: string, options: DeviceOptions = {}): Promise<boolean> {
-  const reply = await answered(url, deviceRequest({ url, method: 'POST', json: {} }), options)
+export async function orderDevice(url: string, { showErrMsg = true } = {}): Promise<boolean> {
+  const reply = await answered(url, deviceRequest({ url, method: 'POST', json: {} }), { showErrMsg })
   const isRefused = reply !== undefined && reply.status >= 400
-  if (isRefused && options.showErrMsg !== false) toast(LANMSG.connectFail)
+  if (isRefused && showErrMsg) toast(LANMSG.connectFail)
   return reply !== undefined && !isRefused
 }
 

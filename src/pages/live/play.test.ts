@@ -199,11 +199,13 @@ it('shows and plays what is changed in the room, also after a gap in the network
 
   setOffline(true)
   await wait(12_000)
+  await see('网络连接失败，请检查后重试')
   // Nobody has told this phone that its connection is dead.
   server.world.livePhones.clear()
   server.world.devices.pc.layers = [layer(3, 'new.webp'), layer(4, 'hot.webp')]
   setOffline(false)
   await waitFor(() => expect(layers()).toHaveLength(2))
+  await see('正在直播')
   expect(server.world.livePhones.size).toBe(1)
   for (const peer of server.world.livePhones) peer.close()
   await wait(3100)

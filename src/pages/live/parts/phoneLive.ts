@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { LANMSG } from '@/app/store'
+import type { Failure } from '@/common/js/loaded'
 import { usePolling } from '@/common/js/polling'
 import { doSyncNetworkStatus, getDeviceWebUrl, sessionStreams, showToast } from '@/common/js/util'
 import { useHeartbeat } from '@/components/live/heartbeat'
@@ -7,10 +8,10 @@ import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
+import { getToken } from '@/config/session'
 import { isOnTop, usePage } from '@/platform/pages'
 import { device } from '@/platform/system'
 import { LiveDeviceType, type LivePhoneStatus } from '@/types/liveDevice'
-import type { ReplyEnvelope } from '@/types/reply'
 import { useRoom } from './room'
 import { takeOver } from './takeOver'
 
@@ -56,14 +57,17 @@ export function usePhoneLive(wifiId: string, feed: (live: PhoneLive) => void) {
   }
 
   const heartbeat = useHeartbeat()
-  let isCutOff = false
+  const isCutOff = ref(false)
 
   async function tellNetwork() {
     const { id: deviceId } = await device()
+    const token = getToken()
     const reply = await doSyncNetworkStatus({ deviceId, deviceType: LiveDeviceType.livePhone, wifiId })
+    // What was asked for another member is not answered any more.
+    if (getToken() !== token) return
     // Connections that were open may hang without a word.
-    if (reply && isCutOff && live.value) begin(live.value)
-    isCutOff = !reply
+    if (reply && isCutOff.value && live.value) begin(live.value)
+    isCutOff.value = !reply
     return reply
   }
 
@@ -76,11 +80,7 @@ export function usePhoneLive(wifiId: string, feed: (live: PhoneLive) => void) {
   const polling = usePolling<LivePhoneStatus>({
     every: 1000,
     isPersistent: true,
-    async ask(options): Promise<ReplyEnvelope<LivePhoneStatus> | undefined> {
-      // The first failure in a row is told.
-      const isNews = polling.failure.value === undefined
-      return askStatus({ ...options, showError: isNews, showNoAnswer: isNews })
-    },
+    ask: askStatus,
     take(status) {
       const next = liveOf(status)
       if (next && !live.value) follow(next)
@@ -93,6 +93,8 @@ export function usePhoneLive(wifiId: string, feed: (live: PhoneLive) => void) {
   return {
     live,
     isPlay,
+    /** Why the API server tells nothing now. It is asked again by itself. */
+    failure: computed<Failure | undefined>(() => (isCutOff.value ? 'lost' : polling.failure.value)),
     /** The pictures that lie over it. */
     stickerList,
 
