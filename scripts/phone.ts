@@ -1,4 +1,5 @@
 import type { BrowserContext, Locator } from 'playwright-core'
+import { STORAGE } from '../src/config/storage'
 
 /** A mid-range phone, 4 times slower than this computer. */
 export const PHONE = {
@@ -17,7 +18,8 @@ type Act = () => Promise<unknown>
  */
 export async function takePhone(context: BrowserContext, session?: string) {
   if (session) {
-    await context.addInitScript((value) => localStorage.setItem('VRQWPETK', JSON.stringify(value)), session)
+    const stored = [STORAGE.token, JSON.stringify(session)] as const
+    await context.addInitScript(([key, value]) => localStorage.setItem(key, value), stored)
   }
   const page = await context.newPage()
   const tools = await context.newCDPSession(page)

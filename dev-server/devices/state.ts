@@ -3,7 +3,7 @@ import type { BoundPc, LiveFindDevice, PcPairingCode } from '../../src/types/liv
 import { LiveDeviceType } from '../../src/types/liveDevice'
 
 /** The PC live suite, which broadcasts the picture that the AI live server makes. */
-export interface DevPc {
+interface DevPc {
   /** Scheme, host and port. */
   address: string
   id: string
@@ -41,7 +41,7 @@ export interface DevAiServer {
   uploads: Map<string, File>
 }
 
-export interface DevProgram {
+interface DevProgram {
   asksLeft: number
   /** The AI could not make it. */
   isFailed: boolean

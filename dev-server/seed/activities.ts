@@ -36,7 +36,7 @@ export interface DevActivity {
   comments: DevComment[]
 }
 
-export interface DevPrize {
+interface DevPrize {
   level: Text
   name: Text
   /** Of media/. */
@@ -46,7 +46,7 @@ export interface DevPrize {
 }
 
 /** Somebody else who takes part. */
-export interface DevRival {
+interface DevRival {
   name: string
   /** Of media/; some have none. */
   avatar?: string
@@ -54,7 +54,7 @@ export interface DevRival {
   value: number
 }
 
-export interface DevComment {
+interface DevComment {
   id: number
   name: string
   /** Of media/, or the whole address of a member's own. */

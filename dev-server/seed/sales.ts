@@ -21,7 +21,7 @@ export interface DevSale {
   release?: number
 }
 
-export interface DevSaleLine {
+interface DevSaleLine {
   product: DevProduct
   colour: keyof typeof COLOURS
   price: number
@@ -29,7 +29,7 @@ export interface DevSaleLine {
 }
 
 /** Of a buyer in China, state and city are ids of the region tree. */
-export interface DevBuyer {
+interface DevBuyer {
   name: string
   account: string
   phone: string
@@ -41,7 +41,7 @@ export interface DevBuyer {
 }
 
 /** The buyer sends the goods back. */
-export interface DevReturn {
+interface DevReturn {
   asNo: string
   warehousingType: number
   at: number

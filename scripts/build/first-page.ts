@@ -1,5 +1,6 @@
 import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
+import { STORAGE } from '../../src/config/storage.ts'
 
 /** Where a start leads without an address: signed in, or not. */
 export const HOME = 'pages/home/index'
@@ -97,7 +98,7 @@ const preload = `function (site) {
   }
   if (site.api && site.api !== location.origin) link('preconnect', site.api)
   var route = location.hash.slice(2).split('?')[0]
-  if (!route) route = localStorage.getItem('VRQWPETK') ? '${HOME}' : '${LOGIN}'
+  if (!route) route = localStorage.getItem('${STORAGE.token}') ? '${HOME}' : '${LOGIN}'
   // The largest file first. While the app starts, the line is free for the icons, which would hold up the first answers.
   link('modulepreload', site.app).onload = function () {
     if (route === '${HOME}') link('preload', site.icons, 'font')

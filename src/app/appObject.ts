@@ -13,7 +13,7 @@ import { lockPortrait } from '@/platform/runtime'
 import { runtime } from '@/platform/shell'
 import { removeStorageValue } from '@/platform/storage'
 import { checkHotUpdate } from './hotUpdate'
-import { entryPagePath } from './config'
+import { entryPagePath } from './pages'
 import { setLanguage, store } from './store'
 
 /** What lives as long as the app runs, beside its pages. */

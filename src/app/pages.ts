@@ -260,6 +260,8 @@ export type Route = (typeof table)[number]['path']
 
 export const pages: readonly PageConfig[] = table
 
+export const entryPagePath: Route = 'pages/home/index'
+
 const byPath = new Map<string, PageConfig>(pages.map((page) => [page.path, page]))
 
 /** Finds a page by its exact route, written without a leading slash. */

@@ -54,7 +54,7 @@ function effectiveLanguage(setting: string): string {
   return system().language.split('-')[0] === 'zh' ? 'zh-CN' : 'en'
 }
 
-export function getStoredLan(): string {
+function getStoredLan(): string {
   return getStorageValue(STORAGE.lan) as string
 }
 

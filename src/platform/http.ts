@@ -1,6 +1,8 @@
 import type { HttpOptions, HttpResponse } from '@capacitor/core'
-import { networkTimeout } from '@/app/config'
 import { inShell } from './shell'
+
+/** Requests, uploads and downloads give up after this time (ms) unless they set their own. */
+export const networkTimeout = 60_000
 
 export interface HttpRequest {
   url: string

@@ -18,7 +18,7 @@ export type PaymentRequest =
   { provider: 'appleiap'; order: AppleOrder } | { provider: 'wxpay' | 'alipay'; order: unknown }
 
 /** What Apple was asked to charge, kept on the phone until the server has taken the receipt. */
-export interface ApplePurchase {
+interface ApplePurchase {
   orderNo: string
   productid: string
   /** Earlier versions kept none. */

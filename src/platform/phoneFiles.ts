@@ -1,7 +1,6 @@
-import { networkTimeout } from '@/app/config'
 import type { Copies, CopyFolder } from './copies'
 import { dataUrl, plainName } from './files'
-import { transportFailure } from './http'
+import { networkTimeout, transportFailure } from './http'
 
 /**
  * The phone app's files lie where the system may clear them when the phone fills up: copies of media by kind, and

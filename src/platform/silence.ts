@@ -1,4 +1,4 @@
-import { networkTimeout } from '@/app/config'
+import { networkTimeout } from './http'
 
 /**
  * Ends a transfer of which nothing moves for a minute. Meanwhile the app may be in the background, where phones hold

@@ -1,6 +1,5 @@
-import { networkTimeout } from '@/app/config'
 import { fileName, fileOf, localFile } from './files'
-import { hasHost, transportFailure } from './http'
+import { hasHost, networkTimeout, transportFailure } from './http'
 import { downloadToPhone } from './phoneFiles'
 import { inShell } from './shell'
 import { untilInFront, watchSilence } from './silence'

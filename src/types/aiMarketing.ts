@@ -76,7 +76,7 @@ export interface TrafficGrowth {
   commentNumRate?: number
 }
 
-export interface SalesGrowth {
+interface SalesGrowth {
   orderNum?: number
   initOrderNum?: number
   orderNumRate?: number

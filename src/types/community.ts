@@ -52,7 +52,7 @@ export interface CommunityActivityDetail extends CommunityActivity {
   nickName?: string
 }
 
-export interface ActivityImage {
+interface ActivityImage {
   imgUrl: string
   /** 2: stands in the detail's carousel. */
   type: number

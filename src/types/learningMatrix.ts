@@ -123,7 +123,7 @@ export const ShotSplitConfig = { byPicture: 1, byText: 2 } as const
 export type ShotSplitConfig = (typeof ShotSplitConfig)[keyof typeof ShotSplitConfig]
 
 /** Pictures that take the place of a product or a person of the source, with what the member says of them. */
-export interface MatrixRedraw {
+interface MatrixRedraw {
   sceneType?: RedrawSceneType | `${RedrawSceneType}`
   exampleProductImg?: string
   examplePrompt?: string

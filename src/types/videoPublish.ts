@@ -55,7 +55,7 @@ export interface VideoPublishDetail {
   videoPublishProductDetail?: ReleaseProduct
 }
 
-export interface ReleaseAccount {
+interface ReleaseAccount {
   platform: string
   nickName?: string
   realPublishTime?: string

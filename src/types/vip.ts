@@ -21,7 +21,7 @@ export interface VipPackage {
 }
 
 /** Prices in yuan. */
-export interface VipPackageFee {
+interface VipPackageFee {
   /** 1: renews itself every period until it is cancelled. */
   autoEnewal: number
   price: number

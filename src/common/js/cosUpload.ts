@@ -109,7 +109,7 @@ async function objectName(path: string, name: string): Promise<string> {
 }
 
 /** Sends the form that the server signed, and gives the file's public address; nothing where that failed. */
-export async function cosPostUpload(
+async function cosPostUpload(
   sign: UploadSign,
   file: string,
   following: Following = {},

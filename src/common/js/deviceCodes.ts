@@ -9,7 +9,7 @@ export const isPlainHost = (host: unknown): host is string =>
   typeof host === 'string' && PLAIN_HOST.test(host)
 
 /** The port as a number, 0 where none was given, nothing where it can't be one. */
-export function readPort(port: unknown): number | undefined {
+function readPort(port: unknown): number | undefined {
   if (port === undefined || port === null || port === '') return 0
   const number = Number(port)
   return Number.isInteger(number) && number >= 0 && number <= 65535 ? number : undefined

@@ -4,7 +4,7 @@ import { onSignOut } from '@/config/session'
  * Tells pages that lie beneath the one on top; who listens gets it at once. What nobody has heard waits for the next who
  * listens: after a reload the pages beneath are not there yet.
  */
-export function appEvent<Payload>() {
+function appEvent<Payload>() {
   const listeners = new Set<(payload: Payload) => void>()
   let unheard: Payload[] = []
   onSignOut(() => (unheard = []))

@@ -42,7 +42,7 @@ function orderNumbers(jumpJson: unknown): string {
   return String(orderNoList ?? '')
 }
 
-export function toPushPage(extras: JumpTarget): void {
+function toPushPage(extras: JumpTarget): void {
   if (getToken()) openJumpTarget(extras)
 }
 

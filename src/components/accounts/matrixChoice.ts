@@ -28,7 +28,7 @@ export const canChoose = (account: MatrixAccount) =>
     ))
 
 /** Also those count that are not listed or can't be chosen. */
-export function statusOf(group: PlatformAccountGroup): SelectStatus {
+function statusOf(group: PlatformAccountGroup): SelectStatus {
   const marks = accountsOf(group).map(isChosen)
   if (!marks.includes(true)) return SelectStatus.none
   return marks.includes(false) ? SelectStatus.some : SelectStatus.all

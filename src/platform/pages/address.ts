@@ -1,5 +1,4 @@
-import { entryPagePath } from '@/app/config'
-import { findPage, type PageConfig, type Route } from '@/app/pages'
+import { entryPagePath, findPage, type PageConfig, type Route } from '@/app/pages'
 
 export type Query = Record<string, string>
 

@@ -1,6 +1,5 @@
 import { shallowReactive, shallowRef } from 'vue'
-import { entryPagePath } from '@/app/config'
-import { findPage, type PageConfig, type Route } from '@/app/pages'
+import { entryPagePath, findPage, type PageConfig, type Route } from '@/app/pages'
 import { bridge } from '../webView/bridge'
 import type { Question } from './question'
 import { asQuery, readLink, type Query, type QueryInput } from './address'

@@ -10,7 +10,7 @@ export function getCacheFileName(address: string): string {
 }
 
 /** The address to show for a remote file: that of its local copy, or the remote one as long as there is none. */
-export async function getCachedFileUrl(address: string, kind: MediaKind = 'video'): Promise<string> {
+async function getCachedFileUrl(address: string, kind: MediaKind): Promise<string> {
   return address && cache.checkFileToGetUrl(address, getCacheFileName(address), kind)
 }
 

@@ -23,7 +23,7 @@ import { settled } from './settled'
 export const SETTLES_IN = 3000
 
 /** The PC live suite whose code was scanned, as the older pages keep it. */
-export const firstPcOf = (code: PcPairingCode): FirstBoundPc => ({
+const firstPcOf = (code: PcPairingCode): FirstBoundPc => ({
   liveDeviceType: code.liveDeviceType,
   liveDeviceId: code.deviceId,
   liveDeviceName: code.deviceName,

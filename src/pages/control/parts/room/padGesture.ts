@@ -15,7 +15,7 @@ export interface PadLimits {
 /** A finger that taps does not stand still. */
 const TAP = 4
 
-export const AT_REST: PadChange = { x: 0, y: 0, scale: 1 }
+const AT_REST: PadChange = { x: 0, y: 0, scale: 1 }
 
 /** The fingers on a pad: one takes the picture along, two size it, wherever on the pad they are. */
 export function createPadGesture({ reach, smallest, largest }: PadLimits) {

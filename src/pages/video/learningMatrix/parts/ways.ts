@@ -32,7 +32,7 @@ export const hasStatus = ({ status }: Pick<MatrixTask, 'status'>, ...wanted: Mat
 export const isLocked = (task?: MatrixTask): boolean => task?.allowUpdateOneAndTwo === false
 
 /** The page that shows what became of the source: one redraws its pictures, on the other the member reworks the shots. */
-export function sourcePageOf(task: MatrixTask): Route {
+function sourcePageOf(task: MatrixTask): Route {
   const { sourceVideoType, sourceVideoParseStatus, sceneType, matrixTaskShotList = [] } = task
   if (Number(sourceVideoType) === SourceVideoType.text) return EDITOR
   const isParsed = Number(sourceVideoParseStatus) === SourceParseStatus.parsed

@@ -15,7 +15,7 @@ interface InputForm {
   progressPage: (task: AigcTask) => Route
 }
 
-export const emptyScene = (): AigcScene => ({
+const emptyScene = (): AigcScene => ({
   sceneIndex: 1,
   sceneInfo: '',
   useSoundEffect: 0,

@@ -13,7 +13,7 @@ export const KINDS = {
   },
 } as const satisfies Record<MixType, { api: object; information: Route }>
 
-export const stateOf = ({ status }: MatrixVideo) => Number(status) as MatrixVideoStatus
+const stateOf = ({ status }: MatrixVideo) => Number(status) as MatrixVideoStatus
 
 /** How far the video is: its making, and then its publishing. */
 export const statusText = (video: MatrixVideo): string | undefined =>

@@ -10,7 +10,7 @@ import { onEachShow } from '@/platform/pages'
 import { TypeClassKind, type Timbre, type TypeClass } from '@/types/creation'
 
 /** The tabs beside the server's categories, of which a record may name one in the same way. */
-export const VoiceTab = { recent: -2, own: -1 } as const
+const VoiceTab = { recent: -2, own: -1 } as const
 
 function loadVoices(tab: number, options: CallOptions) {
   if (tab === VoiceTab.recent)
