@@ -38,8 +38,10 @@ it('tells the server every five seconds that the live goes on, until it has ende
   setOffline(true)
   await wait(5000)
   expect(toastText()).toContain('网络不佳')
+  expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([true, true])
   setOffline(false)
   await wait(5000)
+  expect(live.isUnclear.value).toBe(false)
   expect(told).toEqual(Array(3).fill({ liveSessionNo: session().liveSessionNo, liveStatus: 1 }))
 
   await live.end()
@@ -60,6 +62,15 @@ it.each([
   expect(toastText()).toBe(reason)
   expect(live.isStartPlay.value).toBe(false)
   expect(on.begin).not.toBeCalled()
+})
+
+it('finds a live on air whose start is refused because an earlier one has worked late', async () => {
+  const live = await onPage()
+  server.failNext(device.pcStartLive, { data: { code: 1, data: 'already on air' } })
+  session().liveStatus = '1'
+  await live.start()
+  await waitFor(() => expect(live.isStartPlay.value).toBe(true))
+  expect(toastText()).toBe('already on air')
 })
 
 it('asks what became of a start whose answer was lost, until somebody knows', async () => {

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
@@ -10,7 +10,7 @@ import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
 import { onUnload } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
-import { isOnAir, loadIsOn, loadServerStatus } from './onAir'
+import { isKnownOnAir, isOnAir, loadIsOn, loadServerStatus } from './onAir'
 
 /** The PC may still be at work on what it was asked when the connection dropped. */
 const SETTLES_AFTER = 4000
@@ -22,6 +22,7 @@ const SETTLES_AFTER = 4000
 export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end: () => void }) {
   const isStartPlay = ref(false)
   const isUnclear = ref(false)
+  const isOutOfTouch = ref(false)
   const isEndedElsewhere = ref(false)
   let isLeft = false
   onUnload(() => (isLeft = true))
@@ -31,10 +32,12 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let turns = 0
 
   /** Another phone may have ended it, or who sits at the PC. */
-  async function look(): Promise<void> {
+  async function look(asked = loadServerStatus()): Promise<void> {
     const turn = turns
-    const isOn = await loadIsOn(liveSessionNo)
-    if (isOn !== false || turn !== turns || isUnclear.value || isLeft) return
+    const isOn = await loadIsOn(liveSessionNo, asked)
+    if (turn !== turns || isUnclear.value || isLeft) return
+    isOutOfTouch.value = isOn === undefined
+    if (isOn !== false) return
     become(false)
     isEndedElsewhere.value = true
   }
@@ -46,9 +49,11 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     // After a start the AI live server takes a moment.
     let hasRun = !hasBegunHere
     void sync.start(async (options) => {
-      const server = await loadServerStatus()
+      const asked = loadServerStatus()
+      const server = await asked
       hasRun ||= Boolean(server?.status)
-      if (hasRun && server && !server.status) await look()
+      if (server?.status) isOutOfTouch.value = false
+      else if (hasRun || !server) await look(asked)
       if (!hasBegunHere || !isStartPlay.value) return
       const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
       if (reply && reply.code !== 0 && hasRun) await look()
@@ -59,7 +64,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   function become(isOn: boolean) {
     const wasOn = isStartPlay.value
     isStartPlay.value = isOn
-    isUnclear.value = isEndedElsewhere.value = false
+    isUnclear.value = isOutOfTouch.value = isEndedElsewhere.value = false
     turns += 1
     if (!isOn) {
       sync.stop()
@@ -67,9 +72,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     }
     hasBegunHere ||= !wasOn
     follow()
-    if (wasOn) return
-    showToast(LANMSG.operateOk)
-    on.begin()
+    if (!wasOn) on.begin()
   }
 
   const timers = useTimers()
@@ -82,7 +85,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     take(isOn = false) {
       const hasFailed = isOn === isStartPlay.value
       become(isOn)
-      if (hasFailed) showToast(LANMSG.connectFail)
+      if (hasFailed || isOn) showToast(hasFailed ? LANMSG.connectFail : LANMSG.operateOk)
       return false
     },
   })
@@ -98,9 +101,18 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
       if (!refusal) await stop()
-    } else if (refusal) showToast(refusal)
-    else if (refusal === '') become(true)
-    else findOut()
+    } else if (refusal === undefined) findOut()
+    else {
+      showToast(refusal || LANMSG.operateOk)
+      if (refusal) void findEarlierStart()
+      else become(true)
+    }
+  }
+
+  /** One that was given up may have worked late: then the PC refuses another. */
+  async function findEarlierStart(): Promise<void> {
+    const turn = turns
+    if ((await isKnownOnAir(liveSessionNo)) && turn === turns && !isLeft) become(true)
   }
 
   async function stop(): Promise<string | undefined> {
@@ -126,8 +138,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   return {
     /** On air, as far as anybody has told. */
     isStartPlay,
-    /** A start or an end has had no answer. */
-    isUnclear,
+    /** A start or an end has had no answer, or nobody can be reached who knows. */
+    isUnclear: computed(() => isUnclear.value || isOutOfTouch.value),
     /** It is over, and not by this page. */
     isEndedElsewhere,
     /** What the session tells when the page opens. */
