@@ -6,6 +6,7 @@ import {
   bodiesAt,
   openPage,
   page,
+  pick,
   pickFile,
   routes,
   see,
@@ -101,6 +102,16 @@ it('starts the live with the room as the member sees it', async () => {
   aiServer().isLive = false
   await tap('开播')
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
+})
+
+it('reads the room anew for another account of the session', async () => {
+  stored().accounts.push({ shortVideoAccountId: 601, languageId: 153 })
+  await openRoom()
+  await tap('温馨客厅')
+  await waitFor(() => expect(idsOf(pc().layers)).toEqual([4101, 4102]))
+  await pick('直播账号', 'cosy.corner - 英语')
+  await waitFor(() => expect(idsOf(pc().layers)).toEqual([4201, 4202, ARROW]))
+  expect(page().getByRole('radio', { checked: true, name: /^限时抢购/ })).toBeTruthy()
 })
 
 it('tells the AI live server again of a background that it has not confirmed', async () => {
