@@ -63,8 +63,10 @@ it('edits what is not on air by now, whatever the list says', async () => {
   session.liveStatus = '1'
   await choose(WAITING, '编辑')
   await waitFor(() => expect(toastText()).toBe('当前场次正在直播中，请结束后编辑。'))
+  const items = await menuOf(WAITING)
+  expect(items.map(({ textContent }) => textContent)).toContain('结束直播')
   session.liveStatus = '2'
-  await choose(WAITING, '编辑')
+  await userEvent.click(items[0]!)
   await waitFor(() => expect(routes()).toEqual([SESSIONS, 'pages/control/v2/session-edit']))
   back()
 })
