@@ -1,19 +1,24 @@
 import { computed, onUnmounted, reactive } from 'vue'
+import { LANMSG } from '@/app/store'
 import { useSound } from '@/common/js/sound'
 import { useTabLists } from '@/common/js/tabLists'
-import { getDeviceWebUrl } from '@/common/js/util'
+import { getDeviceWebUrl, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { fetchFromDevice } from '@/config/service/devices'
 import { getLiveFindDevice } from '@/config/session'
 import { releaseFile } from '@/platform/files'
 import { loading } from '@/platform/notice'
+import type { DeviceReply } from '@/types/liveDevice'
 
 /** A voice of the AI live server, which knows it by its name. */
 export interface DeviceVoice {
   timbreId: string
   timbreName: string
 }
+
+/** Lists come without a code, refusals with one. */
+type VoicesReply = DeviceReply & { voices?: string[] }
 
 const TABS = [
   { value: 0, text: '最近' },
@@ -28,11 +33,11 @@ async function askVoices(tab: number) {
   const { recentList, voiceList } = API.live.device
   const type = TABS[tab]?.type
   const reply = await (type
-    ? SERVICE.POSTREQUESTDEVICE<{ voices?: string[] }>(deviceUrl() + voiceList, { type })
-    : SERVICE.GETREQUESTDEVICE<{ voices?: string[] }>(deviceUrl() + recentList))
-  return (
-    reply && { code: 0, data: (reply.voices ?? []).map((name) => ({ timbreId: name, timbreName: name })) }
-  )
+    ? SERVICE.POSTREQUESTDEVICE<VoicesReply>(deviceUrl() + voiceList, { type })
+    : SERVICE.GETREQUESTDEVICE<VoicesReply>(deviceUrl() + recentList))
+  if (!reply) return
+  const { code = 0, msg, voices = [] } = reply
+  return { code, msg, data: voices.map((name) => ({ timbreId: name, timbreName: name })) }
 }
 
 /** The voices of the AI live server, in tabs. */
@@ -80,9 +85,10 @@ export function useVoiceSample() {
     const mine = newest
     const server = deviceUrl()
     const reply = await loading.during(
-      SERVICE.POSTREQUESTDEVICE<{ url?: string }>(server + API.live.device.voicePlay, { name }),
+      SERVICE.POSTREQUESTDEVICE<DeviceReply & { url?: string }>(server + API.live.device.voicePlay, { name }),
     )
-    if (!reply?.url || mine !== newest) return
+    if (!reply || mine !== newest) return
+    if (!reply.url) return showToast(reply.msg || LANMSG.connectFail)
     const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, server)))
     if (!sound) return
     if (mine !== newest) return releaseFile(sound)
