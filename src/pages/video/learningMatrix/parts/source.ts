@@ -39,13 +39,14 @@ export function hasSource({
 }: SourceForm): boolean {
   if (sourceVideoType === SourceVideoType.file) return video !== undefined
   return sourceVideoType === SourceVideoType.link
-    ? sourceVideoLink !== ''
+    ? sourceVideoLink.trim() !== ''
     : splitText !== '' && splitTime !== ''
 }
 
 export function sourceOf(form: SourceForm): Omit<SourceParseRequest, 'id' | 'step'> {
   const { sourceVideoType, sourceVideoLanguage, shotSplitConfig, expertShotCount } = form
-  const { splitText, splitTime, sourceVideoLink, video = {} } = form
+  const { splitText, splitTime, video = {} } = form
+  const sourceVideoLink = form.sourceVideoLink.trim()
   const common = { sourceVideoType, sourceVideoLanguage, shotSplitConfig }
   if (sourceVideoType === SourceVideoType.file) return { ...common, ...fileOf(video) }
   if (sourceVideoType === SourceVideoType.link) return { ...common, sourceVideoLink, expertShotCount }

@@ -4,6 +4,7 @@ import { untilStored } from '@/config/service/files'
 import { loading } from '@/platform/notice'
 import type { MediaSource } from '@/platform/pickers'
 import type { MatrixSource } from '@/types/learningMatrix'
+import type { UploadedVideoInfo } from '@/types/upload'
 
 /** What is known of a source that is a file. */
 export type SourceVideo = Pick<
@@ -37,8 +38,11 @@ export async function pickVideo(sources: MediaSource[]) {
   return info && { ...info, videoUrl: info.videoUrl ?? file.url, name: file.name }
 }
 
-/** The same for one that is to be remade. */
-export async function pickSourceVideo(sources: MediaSource[]): Promise<SourceVideo | undefined> {
+/** The same for one that is to be remade. `timeOf` tells its length as the server is to show it. */
+export async function pickSourceVideo(
+  sources: MediaSource[],
+  timeOf = ({ formatTime }: UploadedVideoInfo) => formatTime,
+): Promise<SourceVideo | undefined> {
   const info = await pickVideo(sources)
   return (
     info && {
@@ -46,7 +50,7 @@ export async function pickSourceVideo(sources: MediaSource[]): Promise<SourceVid
       sourceVideoCoverPic: info.coverPic,
       sourceVideoName: info.name,
       sourceVideoNumberTime: info.formatNumberTime,
-      sourceVideoFormatTime: info.formatTime,
+      sourceVideoFormatTime: timeOf(info),
       sourceVideoRealTime: info.realTime,
     }
   )
