@@ -122,6 +122,8 @@ it('takes over in a page of the website what the app is still saving', async () 
   }
   await page.route('**/matrix/task/customer/update', beSlow, { times: 1 })
   await page.goBack()
+  // No finger is faster than the page that slides in.
+  await page.waitForTimeout(300)
   await inner().getByText('下一步').tap()
   await page.waitForURL(/learningMatrix\/lists/)
   expect(record.peoplePicUrl).toContain('marcus')

@@ -31,11 +31,14 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   /** The record has the pictures that were there then. */
   let picturesOf = Date.now()
 
-  /** Without its last news, the record may lack what another page has put into it. Answers whether it has them. */
+  const hasOldPictures = () =>
+    !isRedrawing && task.data !== undefined && mayHaveWorked(task.data.id, picturesOf)
+
+  /** The record may lack what another page has put into it. Answers whether it has that now. */
   async function catchUp(): Promise<boolean> {
     if (task.failure) await task.load()
     if (task.failure || !task.data) return false
-    if (isRedrawing || !mayHaveWorked(task.data.id, picturesOf)) return true
+    if (!hasOldPictures()) return true
     const now = Date.now()
     const record = await newestOf(task.data.id, loadLearningMatrixDetail)
     if (!record) return false
@@ -45,8 +48,11 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   }
 
   async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
-    const isCurrent = catchUp()
-    if (!(await (options ? isCurrent : loading.during(isCurrent)))) return false
+    // Otherwise it goes out at once: the next page waits only for what is on its way.
+    if (task.failure || hasOldPictures()) {
+      const isCurrent = catchUp()
+      if (!(await (options ? isCurrent : loading.during(isCurrent)))) return false
+    }
     const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
     return (await task.saveWhole(fields, send, options))?.code === 0
   }
