@@ -22,7 +22,7 @@ async function answered<T>(
   } catch (error) {
     const { errMsg } = error as HttpFailure
     console.debug('service: device failed', errMsg)
-    if (showErrMsg) toast(failureText(errMsg, url))
+    if (showErrMsg) tell(errMsg, url)
   }
 }
 
@@ -35,13 +35,12 @@ async function ask<T>(how: HttpRequest, options: DeviceOptions): Promise<T | und
   return reply && ((reply.data || {}) as T)
 }
 
-function failureText(reason: string, url: string): string {
-  if (reason.includes('timeout')) return '网络不佳，请重试！'
-  // Many browsers let a secure page ask nothing that speaks plain http.
+function tell(reason: string, url: string): void {
+  if (reason.includes('timeout')) return toast('网络不佳，请重试！')
+  // Many browsers let a secure page ask nothing that speaks plain http. That takes a while to read.
   const isSecurePage = !inShell && location.protocol === 'https:'
-  if (isSecurePage && url.startsWith('http:')) return systemText('deviceBlocked')
-  if (reason.includes('statusCode:-1')) return '连接失败，请确保手机与设备在同一个网络中'
-  return reason
+  if (isSecurePage && url.startsWith('http:')) return toast(systemText('deviceBlocked'), { ms: 4000 })
+  toast(reason.includes('statusCode:-1') ? '连接失败，请确保手机与设备在同一个网络中' : reason)
 }
 
 export function GETREQUESTDEVICE<T>(
