@@ -1,11 +1,14 @@
 interface PageMeta {
   /** The system's back leaves the app instead of closing the page. */
   isQuit?: true
+  /** The app begins there. */
   isEntry?: true
   isTabBar?: true
+  /** Its place among the tabs. */
   tabBarIndex?: number
   enablePullDownRefresh?: true
   bounce?: 'none'
+  /** Its camera or live picture takes the phone's own views, where the shell has them. */
   isNative?: true
   /**
    * Only the app opens the page: it holds what a member is about to confirm, or acts when it opens, and anybody can
@@ -260,7 +263,7 @@ export type Route = (typeof table)[number]['path']
 
 export const pages: readonly PageConfig[] = table
 
-export const entryPagePath: Route = 'pages/home/index'
+export const entryPagePath: Route = pages.find(({ meta }) => meta.isEntry)!.path
 
 const byPath = new Map<string, PageConfig>(pages.map((page) => [page.path, page]))
 

@@ -9,5 +9,5 @@ import { product } from './product'
 import { send } from './send'
 import { video } from './video'
 
-/** The server's endpoints, without the address of the server. */
+/** All endpoints of the server, also those that no page asks, without the server's address. */
 export const API = { common, video, send, product, my, message, home, order, community, live } as const

@@ -220,7 +220,7 @@ export function back(n = 1, from: BackEvent['from'] = 'code'): boolean {
   if (held.includes(true)) return true
   if (stack.value.length < 2) {
     if (bridge.embedded) bridge.back()
-    else if (from === 'code' && !top?.config.meta.isTabBar) openTab(entryPagePath)
+    else if (from === 'code' && !top?.config.meta.isQuit) openTab(entryPagePath)
     else return false
     return true
   }
