@@ -40,7 +40,10 @@ export const ATTEMPTS = 'attempts'
 /** The pages that were open when the phone app was last left. */
 export const LEFT_PAGES = 'leftPages'
 
-/** Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes them. */
+/**
+ * Drafts and the like: on the website they belong to the browser tab they are made in, and no other finds or removes
+ * them.
+ */
 export const OF_TAB: readonly string[] = [
   STORAGE.post,
   STORAGE.thirdProfile,

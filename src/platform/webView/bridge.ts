@@ -87,8 +87,9 @@ export const bridge = {
 }
 
 /**
- * Greets the app around this page and gives its answer, or nothing where there is none. In anybody else's frame the website only offers to open in
- * a window of its own: a page around it could lead the member to tap on what it hides.
+ * Greets the app around this page and gives its answer, or nothing where there is none. In anybody else's frame the
+ * website only offers to open in a window of its own: a page around it could lead the member to tap on what it
+ * hides.
  */
 export async function meetHost(): Promise<Partial<Welcome>> {
   if (window.parent === window) return {}
