@@ -92,6 +92,21 @@ it('shows a live that runs already, takes its picture from the PC, and ends it w
   await waitFor(() => expect(demo().liveSessions[ON_AIR]!.liveStatus).toBe('2'))
 })
 
+it('begins no other live when a quick finger ends one twice', async () => {
+  setPlayStartAlert('1')
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(5100)
+  await tap('结束直播')
+  await tap('立即开播')
+  await wait(0)
+  expect(page().queryByRole('timer')).toBeNull()
+  await wait(1000)
+  await tap('立即开播')
+  await see('5')
+})
+
 it('starts nothing when the member leaves while it counts down', async () => {
   setPlayStartAlert('1')
   const started = bodiesAt(device.pcStartLive)
