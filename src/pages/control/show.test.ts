@@ -56,6 +56,16 @@ it('counts quick taps together, and leaves what was done last on the PC and in t
   expect(stored().editorLayers?.at(-1)).toMatchObject({ aiEditor: layer() })
 })
 
+it('aligns a layer as it was turned, also while the PC has yet to answer', async () => {
+  await openRoom()
+  const answer = holdNext(device.pcLayersTransform)
+  await tap('向右旋转')
+  await tap('对齐')
+  await tap('顶部对齐')
+  answer()
+  await waitFor(() => expect(layer()).toMatchObject({ positionLeft: '150', positionTop: '0', angle: '1' }))
+})
+
 it('has the PC show the room as it is, after an answer was lost', async () => {
   await openRoom()
   loseAnswer(device.pcLayersRemove)
@@ -84,7 +94,7 @@ it('lays a new picture on top, which nobody has to pick again after a lost answe
   await waitFor(() => expect(idsOf(pc().layers).at(-1)).toBe(ARROW))
   await tap('播中提示')
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
-  expect(stored().editorLayers).toEqual(pc().layers)
+  expect(pc().layers).toMatchObject(stored().editorLayers!)
 })
 
 it('starts the live with the room as the member sees it', async () => {

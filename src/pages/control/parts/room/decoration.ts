@@ -69,6 +69,13 @@ export function useDecoration(liveSessionNo: string) {
       if (reply && untold === bgUrl) untold = undefined
     })
 
+  const settleDevices = () => Promise.all([layers.settle(), loading.during(tellBackground())])
+
+  async function store(): Promise<boolean> {
+    const reply = await draft.saveWhole({}, (session) => SERVICE.POSTREQUEST(control.updateThemeV2, session))
+    return reply?.code === 0
+  }
+
   return {
     draft,
     themes,
@@ -78,8 +85,9 @@ export function useDecoration(liveSessionNo: string) {
     /** What there is to arrange has come. */
     isLoaded,
 
-    /** What is not saved is given up. */
+    /** What is not saved is given up, also what the PC has yet to confirm. */
     async reload() {
+      await layers.settle()
       for (const [field, { theirs }] of Object.entries(draft.changes() ?? {}))
         Object.assign(draft.data!, { [field]: theirs })
       await load()
@@ -100,15 +108,16 @@ export function useDecoration(liveSessionNo: string) {
       void tellBackground()
     },
 
-    isChanged: () => draft.isChanged('topicId', 'bgUrl', 'editorLayers'),
-
-    /** Answers whether the server has the room as the member sees it. */
+    /** Answers whether the server has taken the room as the member sees it. */
     async save(): Promise<boolean> {
-      await Promise.all([layers.settle(), loading.during(tellBackground())])
-      const reply = await draft.saveWhole({}, (session) =>
-        SERVICE.POSTREQUEST(control.updateThemeV2, session),
-      )
-      return reply?.code === 0
+      await settleDevices()
+      return store()
+    },
+
+    /** The same for who goes on to another page: what is not changed is not sent. */
+    async settle(): Promise<boolean> {
+      await settleDevices()
+      return !draft.isChanged('topicId', 'bgUrl', 'editorLayers') || store()
     },
   }
 }

@@ -16,8 +16,8 @@ export type RoomLayers = ReturnType<typeof useRoomLayers>
  * `layers` have it when the PC has answered, whatever it says.
  */
 export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
-  /** Those that the member arranges. */
-  const pictures = computed(() => layers.value.filter(isPicture))
+  /** Those that the member arranges. The PC finds their pictures in `icon` too. */
+  const pictures = computed(() => layers.value.filter(isPicture).map((one) => ({ ...one, icon: one.url })))
   /** By the layers' ids, the places of which the PC has not heard yet. Quick taps count from them. */
   const sent = shallowReactive(new Map<number, WrittenPlacement>())
   /** One command after the other: what is done last is what stays. */
@@ -48,7 +48,8 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
     return loading.during(telling)
   }
 
-  const placeOf = ({ id, aiEditor }: LiveLayer) => sent.get(id) ?? aiEditor
+  /** As it is now: what the caller has of the layer may be older than an answer. */
+  const placeOf = ({ id }: LiveLayer) => sent.get(id) ?? layers.value.find((one) => one.id === id)?.aiEditor
 
   /** Stays in the background: the member goes on moving. Answers whether the PC has heard of it. */
   async function place(
