@@ -10,7 +10,7 @@ import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import type { ReplyEnvelope } from '@/types/reply'
 
 /** Whether a live can begin: neither the AI live server nor the bound PC is on air. The member is told why not. */
-export const isFreeToStart = () => loading.during(checkDevices())
+export const isFreeToStart = (givenUp?: AbortSignal) => loading.during(checkDevices(), '', givenUp)
 
 async function checkDevices(): Promise<boolean> {
   const server = await loadDeviceLiveStatus(getLiveFindDevice())

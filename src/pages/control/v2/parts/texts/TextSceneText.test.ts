@@ -1,7 +1,8 @@
+import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { notices } from '@/platform/notice'
+import { allAnswered } from '@/config/service/changes'
 import type { LiveSession, SceneText } from '@/types/live'
 import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
@@ -55,9 +56,11 @@ it('writes a late translation into no other text', async () => {
   await userEvent.type((await fields())[0]!, '！')
   const release = holdNext(translateText)
   await tap('直播译文')
+  within(page().getByRole('dialog')).getByLabelText('返回').click()
+  await waitFor(() => expect(page().queryByText('直播译文')).toBeNull())
   drawer.init([{ ...spoken(), id: 8 }])
   release()
-  await waitFor(() => expect(notices.loading).toBeFalsy())
+  await allAnswered()
   await tap('完成')
   expect(onCbConfirm).toHaveBeenCalledWith([{ ...spoken(), id: 8 }])
 })

@@ -12,20 +12,24 @@ export interface SceneOrder {
   languageId: string
 }
 
-/** Nothing where the server gives none; the member has been told. */
-export async function translated(languageId: string, text: string): Promise<string | undefined> {
+/** Nothing where the server gives none, as the member has been told, or who asked has left. */
+export async function translated(
+  languageId: string,
+  text: string,
+  givenUp: AbortSignal,
+): Promise<string | undefined> {
   const body = { languageId, text }
   const asked = SERVICE.POSTREQUEST<string>(API.live.control.translateText, body, { showLoading: false })
-  const reply = await loading.during(asked, LANMSG.live.V2SessionEditSaveTips)
-  return reply?.code === 0 ? reply.data : undefined
+  const reply = await loading.during(asked, LANMSG.live.V2SessionEditSaveTips, givenUp)
+  return reply?.code === 0 && !givenUp.aborted ? reply.data : undefined
 }
 
 /** A text that AI writes for a scene; when it ends, however it does, it is translated. */
 export function useSceneWriting() {
   const writing = useAiText(SocketKind.live)
   let order: SceneOrder = { prompt: '', languageId: '' }
-  /** Counts the texts: a translation of an earlier one comes too late. */
-  let current = 0
+  /** Ends with the text: its translation would come too late. */
+  let end = new AbortController()
 
   const copy = reactive({
     writing,
@@ -56,16 +60,17 @@ export function useSceneWriting() {
   })
 
   function clear() {
-    current += 1
+    end.abort()
+    end = new AbortController()
     writing.text = ''
     copy.translation = undefined
   }
 
   async function translate() {
-    const mine = current
+    const { signal } = end
     if (!writing.text) return
-    const text = await translated(order.languageId, writing.text)
-    if (mine === current) copy.translation = text
+    const text = await translated(order.languageId, writing.text, signal)
+    if (!signal.aborted) copy.translation = text
   }
 
   watch(

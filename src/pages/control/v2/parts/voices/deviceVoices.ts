@@ -69,11 +69,12 @@ export function sampleUrl(url: string, server: string): string {
 export function useVoiceSample() {
   const { playing, play, stop } = useSound()
   let file = ''
-  /** A sample that was given up may still be on its way. */
-  let newest = 0
+  /** Ends the wait for a sample that is still on its way. */
+  let end = new AbortController()
 
   function silence() {
-    newest += 1
+    end.abort()
+    end = new AbortController()
     stop()
     releaseFile(file)
     file = ''
@@ -82,16 +83,18 @@ export function useVoiceSample() {
 
   async function start(name: string) {
     silence()
-    const mine = newest
+    const { signal } = end
     const server = deviceUrl()
     const reply = await loading.during(
       SERVICE.POSTREQUESTDEVICE<DeviceReply & { url?: string }>(server + API.live.device.voicePlay, { name }),
+      '',
+      signal,
     )
-    if (!reply || mine !== newest) return
+    if (!reply || signal.aborted) return
     if (!reply.url) return showToast(reply.msg || LANMSG.connectFail)
-    const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, server)))
+    const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, server)), '', signal)
     if (!sound) return
-    if (mine !== newest) return releaseFile(sound)
+    if (signal.aborted) return releaseFile(sound)
     file = sound
     play(sound)
   }
