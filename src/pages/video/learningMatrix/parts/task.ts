@@ -2,14 +2,14 @@ import { deepClone, loadLearningMatrixDetail } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { allAnswered } from '@/config/service/changes'
+import { allAnswered, followChange } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useRecord, useStoring } from '../../parts/wizard'
-import { mayHaveWorked, newestOf } from '../../parts/work'
+import { mayHaveWorked } from '../../parts/work'
 
 const { other, setCamera } = API.video.learningMatrix
 
@@ -34,27 +34,29 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   const hasOldPictures = () =>
     !isRedrawing && task.data !== undefined && mayHaveWorked(task.data.id, picturesOf)
 
-  /** The record may lack what another page has put into it. Answers whether it has that now. */
-  async function catchUp(): Promise<boolean> {
-    if (task.failure) await task.load()
-    if (task.failure || !task.data) return false
-    if (!hasOldPictures()) return true
+  /** Answers whether the record has the pictures of now. */
+  async function takeNewPictures(): Promise<boolean> {
     const now = Date.now()
-    const record = await newestOf(task.data.id, loadLearningMatrixDetail)
-    if (!record) return false
-    if (!isRedrawing) takePictures(record)
+    const reply = await loadLearningMatrixDetail(task.data!.id, { ...quietly, isChange: false })
+    if (reply?.code !== 0) return false
+    if (!isRedrawing) takePictures(reply.data)
     picturesOf = now
     return true
   }
 
+  async function send(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
+    const save = (record: MatrixTask) => shownSave(setCamera.update, record, options)
+    return (await task.saveWhole(fields, save, options))?.code === 0
+  }
+
   async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
-    // Otherwise it goes out at once: the next page waits only for what is on its way.
-    if (task.failure || hasOldPictures()) {
-      const isCurrent = catchUp()
-      if (!(await (options ? isCurrent : loading.during(isCurrent)))) return false
-    }
-    const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
-    return (await task.saveWhole(fields, send, options))?.code === 0
+    // Without its last news, the record may lack what another page has put into it.
+    if (task.failure) await (options ? task.load() : loading.during(task.load()))
+    if (task.failure) return false
+    if (!hasOldPictures()) return send(fields, options)
+    // The next page waits for all of it.
+    const sent = followChange(takeNewPictures().then((isNew) => isNew && send(fields, options)))
+    return options ? sent : loading.during(sent)
   }
 
   async function storeChanges(): Promise<boolean> {
