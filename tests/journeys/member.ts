@@ -40,6 +40,8 @@ beforeEach(async () => {
   member.context = await newPhone()
   member.page = await member.context.newPage()
   member.page.setDefaultTimeout(10_000)
+  // A busy computer takes its time to load a page.
+  member.page.setDefaultNavigationTimeout(30_000)
   member.complaints = []
   member.page.on('pageerror', (error) => member.complaints.push(error.message))
   member.page.on('console', (message) => {
@@ -54,6 +56,8 @@ beforeEach(async () => {
 
 afterEach(async ({ task }) => {
   if (task.result?.state === 'fail') console.log(`Page: ${member.page.url()}\n${await shownText()}`)
+  // What a journey that has failed still answers in the server's place ends with it.
+  if (!member.page.isClosed()) await member.page.unrouteAll({ behavior: 'ignoreErrors' })
   await member.context.close()
   if (member.complaints.length) throw new Error(member.complaints.join('\n'))
 })
