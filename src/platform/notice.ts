@@ -24,6 +24,7 @@ const waits = shallowReactive(new Set<Wait>())
 export const notices = reactive({
   toast: undefined as { text: string; icon: 'none' | 'success' } | undefined,
   question: undefined as Question | undefined,
+  /** Over the page on top; tests look there. */
   get loading() {
     return loading.over(stack.value.at(-1))
   },
