@@ -30,7 +30,7 @@ import { findMember } from '../../../dev-server/world'
 const PLAY = 'pages/live/play'
 const BEFORE = 'pages/common/questons/index'
 const QUERY = { t: 1, dId: 'a-stranger', wId: '3c:7c:3f:00:51:9a' }
-const { liveStart, liveEnd, background } = API.live.device
+const { liveStart, liveEnd, liveStatus, background } = API.live.device
 
 let deviceId: string
 let status: string
@@ -147,6 +147,31 @@ it('says so when nobody answers an end, and tries it again', async () => {
   setOffline(false)
   await tap('重试')
   await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
+})
+
+it('goes on when its session expires or the server hangs, until somebody else ends it', async () => {
+  await goLive()
+  const { syncNetworkStatus } = API.live.live
+  server.failNext(syncNetworkStatus, { code: 401 })
+  server.failNext(liveStatus, { status: 503 })
+  await wait(8000)
+  await see('提示：没有收到回复，正在确认是否在直播。')
+  await see('正在直播')
+  expect(routes()).toEqual([BEFORE, PLAY])
+
+  const paths = asked()
+  aiServer().isLive = false
+  await wait(5000)
+  await see('提示：直播已结束。')
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+  back(1, 'user')
+  await wait(1000)
+  expect(paths).not.toContain(liveEnd)
+})
+
+it('puts no live on air because an address names one', async () => {
+  await openPage(PLAY, { ...QUERY, sn: session().liveSessionNo })
+  await see('立即直播')
 })
 
 it('does not start while the camera is refused', async () => {

@@ -3,7 +3,7 @@ import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
 import type { CallOptions } from '@/config/service/reply'
-import { getUserId } from '@/config/session'
+import { getToken, getUserId } from '@/config/session'
 import type {
   BoundPc,
   DeviceLiveStatus,
@@ -67,9 +67,12 @@ export function loadLiveStatus(deviceId: Segment) {
   return SERVICE.GETREQUEST(API.live.live.liveStatus(deviceId), {}, { showLoading: false })
 }
 
-/** Sent again and again, so nobody is told of one that was lost. */
+/**
+ * Sent again and again, so nobody is told of one that was lost. It names its session itself: one that has ended takes no phone
+ * away from the live that it films.
+ */
 export function doSyncNetworkStatus(body: NetworkStatusSync) {
-  const options = { showLoading: false, showNoAnswer: false, isChange: false }
+  const options = { showLoading: false, showNoAnswer: false, isChange: false, token: getToken() }
   return SERVICE.POSTREQUEST(API.live.live.syncNetworkStatus, body, options)
 }
 

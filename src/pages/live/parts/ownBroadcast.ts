@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
@@ -10,6 +10,7 @@ import type { CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
+import type { DeviceLiveStatus } from '@/types/liveDevice'
 import type { PhoneLive } from './phoneLive'
 
 const { device, live: phone } = API.live
@@ -22,33 +23,78 @@ const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions)
 
 /**
  * Puts the live that this phone films on air. Whichever way the page is left, it is ended, also where nobody knows whether it
- * has begun.
+ * has begun. `feed` sends the picture anew after a gap on the way to the AI live server.
  */
-export function useOwnBroadcast() {
+export function useOwnBroadcast(feed: () => void) {
   const page = usePage()
   const pusherStart = ref(false)
+  const isEndedElsewhere = ref(false)
   /** What is sent last is what stays. */
   const inTurn = createQueue()
   /** Was asked to begin, whatever came of it. */
   let begun: PhoneLive | undefined
   let isLeft = false
 
+  let news: [PhoneLive, number] | undefined
   const telling = usePolling({
     every: 5000,
-    ask: async (options) => begun && inTurn(() => tell(begun!, Told.begun, options)),
+    ask: async (options) => news && inTurn(() => tell(...news!, options)),
     take: () => false,
   })
 
+  function report(...next: [PhoneLive, number]) {
+    news = next
+    void telling.start()
+  }
+
+  /** The AI live server takes a moment after a start. */
+  let hasRun = false
+  const watching = usePolling<DeviceLiveStatus>({
+    every: 5000,
+    async ask() {
+      const wasLost = watching.failure.value !== undefined
+      const address = begun!.webUrl + device.liveStatus
+      const options = { showErrMsg: false, timeout: 3000 }
+      const data = await SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(address, {}, options)
+      // A server that fails tells nothing of its live.
+      if (data?.status === undefined) return
+      if (wasLost) feed()
+      return { code: 0, data }
+    },
+    take({ status } = {}) {
+      if (hasRun && !status) endedElsewhere()
+      hasRun ||= Boolean(status)
+      return pusherStart.value
+    },
+  })
+
+  function goOnAir(live: PhoneLive) {
+    begun = live
+    pusherStart.value = true
+    void watching.start()
+  }
+
+  /** By another phone, or by who sits at the PC. What the server does from now on is not this page's to end. */
+  function endedElsewhere() {
+    report(begun!, Told.over)
+    begun = undefined
+    pusherStart.value = false
+    isEndedElsewhere.value = true
+    page.query = { ...page.query, sn: '' }
+  }
+
   async function end(live: PhoneLive): Promise<void> {
     const ask = currentAsk()
+    /** Then the member has to sign in first, and the API server hears of it from another page. */
+    let isSessionLost = false
     const order = () =>
       Promise.all([
         orderDevice(live.webUrl + device.liveEnd, { showErrMsg: false }),
-        tell(live, Told.over, { showNoAnswer: false }),
+        tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) }),
       ])
     for (;;) {
       const [isEnded, reply] = await inTurn(order)
-      if (isEnded && reply) return
+      if (isEnded && (reply || isSessionLost)) return
       if (!(await ask({ content: LANMSG.live.endUnanswered, confirmText: systemText('retry') }))) return
     }
   }
@@ -60,22 +106,28 @@ export function useOwnBroadcast() {
   return {
     /** On air. */
     pusherStart,
+    /** Was on air, and somebody else has ended it. */
+    isEndedElsewhere,
+    /** On air when the AI live server was last heard of. */
+    isUnclear: computed(() => pusherStart.value && watching.failure.value !== undefined),
 
     async start(live: PhoneLive): Promise<void> {
       if (isLeft) return
       if (begun && begun !== live) void end(begun)
       begun = live
-      pusherStart.value = await loading.during(inTurn(() => orderDevice(live.webUrl + device.liveStart)))
-      if (!pusherStart.value || isLeft) return
+      const isStarted = await loading.during(inTurn(() => orderDevice(live.webUrl + device.liveStart)))
+      if (!isStarted || isLeft) return
+      hasRun = isEndedElsewhere.value = false
       page.query = { ...page.query, sn: live.liveSessionNo }
-      void telling.start()
+      goOnAir(live)
+      report(live, Told.begun)
     },
 
-    /** A browser has loaded the page anew while this live was on air. */
+    /** A browser has loaded the page anew while this live was on air. An address alone puts none on air. */
     resume(live: PhoneLive) {
-      if (begun || page.query.sn !== live.liveSessionNo) return
-      begun = live
-      pusherStart.value = true
+      if (begun || !page.isRestored || page.query.sn !== live.liveSessionNo) return
+      hasRun = true
+      goOnAir(live)
     },
   }
 }

@@ -31,6 +31,8 @@ export function useBackgroundPhoto() {
       if (next) replace(next)
     },
 
+    drop: () => replace(),
+
     /** Answers whether the server has taken it; the member has been told otherwise. */
     async send({ webUrl, liveSessionNo }: PhoneLive): Promise<boolean> {
       if (!picked.value) return false
