@@ -15,9 +15,9 @@ import {
   type MatrixShotMaterial,
   type MatrixTaskShot,
 } from '@/types/learningMatrix'
-import type { LineTexts } from '../../parts/shots/lines'
-import { lipSync, setLine } from '../parts/shots'
-import type { MatrixTaskDraft } from '../parts/task'
+import { setLine, type LineTexts } from '../../parts/learning/lines'
+import { lipSync } from '../../parts/learning/lipSync'
+import type { MatrixTaskDraft } from '../../parts/learning/task'
 import { hasElements, isComplete, isUpdated, missingIn, usualType } from './rules'
 
 /** Of switches that are tapped again and again, the server gets the last state. */

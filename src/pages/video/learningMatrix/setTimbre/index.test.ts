@@ -4,7 +4,7 @@ import { MakingType } from '@/types/video'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn, take } from '@tests/component'
 import { demo, server } from '@tests/server'
-import { useMatrixTask } from '../parts/task'
+import { useMatrixTask } from '../../parts/learning/task'
 import SetTimbre from '../setCamera/parts/SetTimbre.vue'
 
 const VOICE = 'pages/video/learningMatrix/setTimbre/index'

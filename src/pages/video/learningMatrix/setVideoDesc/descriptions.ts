@@ -7,7 +7,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { usePage } from '@/platform/pages'
 import type { MatrixTask, MatrixTaskAccount } from '@/types/learningMatrix'
-import { useMatrixTask } from '../parts/task'
+import { useMatrixTask } from '../../parts/learning/task'
 
 const { other } = API.video.learningMatrix
 

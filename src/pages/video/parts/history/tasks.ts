@@ -2,7 +2,7 @@ import { LANMSG } from '@/app/store'
 import { checkValueToLabel, loadLearningMatrixDetail, loadOrderPrice } from '@/common/js/util'
 import { MatrixTaskStatus, MixType, type MatrixTaskRow } from '@/types/matrix'
 import { OrderType } from '@/types/order'
-import { resumeWayOf } from '../../learningMatrix/parts/ways'
+import { resumeWayOf } from '../learning/ways'
 import type { Way } from './way'
 
 // Where the matrix tasks of the history lead to.

@@ -4,7 +4,7 @@ import {
   type MatrixTask,
   type SourceParseRequest,
 } from '@/types/learningMatrix'
-import { formOf, sourceOf, type SourceForm } from '../../learningMatrix/parts/source'
+import { formOf, sourceOf, type SourceForm } from '../../parts/learning/source'
 
 /** A picture of what takes the place of something in the source. */
 export interface Example {

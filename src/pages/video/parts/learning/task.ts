@@ -8,8 +8,8 @@ import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
-import { useRecord, useStoring } from '../../parts/wizard'
-import { mayHaveWorked } from '../../parts/work'
+import { useRecord, useStoring } from '../wizard'
+import { mayHaveWorked } from '../work'
 
 const { other, setCamera } = API.video.learningMatrix
 

@@ -1,4 +1,4 @@
-import type { MatrixShotText } from '@/types/learningMatrix'
+import type { MatrixShotText, MatrixTaskShot } from '@/types/learningMatrix'
 
 /** What a member can change of a line. */
 export type LineTexts = Required<Pick<MatrixShotText, 'userTranslateText' | 'userAiTranslateText'>>
@@ -26,3 +26,11 @@ export function firstTexts({ initTranslateText, initAiTranslateText }: MatrixSho
 
 export const isChanged = (line: MatrixShotText) =>
   Object.entries(firstTexts(line)).some(([name, text]) => line[name as keyof LineTexts] !== text)
+
+/** Takes what is said in it for the account at this place; an empty text changes nothing. */
+export function setLine(shot: MatrixTaskShot | undefined, place: number, texts: Partial<LineTexts>): void {
+  const line = shot?.matrixTaskShotTextList?.[place]
+  if (!line) return
+  line.userTranslateText = texts.userTranslateText || line.userTranslateText
+  line.userAiTranslateText = texts.userAiTranslateText || line.userAiTranslateText
+}
