@@ -64,6 +64,16 @@ it.each([
   expect(on.begin).not.toBeCalled()
 })
 
+it('knows after a reload of a start that was under way', async () => {
+  const before = await onPage()
+  await before.start()
+  const live = take(() => useBroadcast(session().liveSessionNo, on))
+  live.take({ liveSessionNo: session().liveSessionNo, liveStatus: '0' })
+  expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([true, false])
+  await wait(4100)
+  expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([false, true])
+})
+
 it('finds a live on air whose start is refused because an earlier one has worked late', async () => {
   const live = await onPage()
   server.failNext(device.pcStartLive, { data: { code: 1, data: 'already on air' } })

@@ -8,7 +8,7 @@ import { useHeartbeat } from '@/components/live/heartbeat'
 import { startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
-import { onUnload } from '@/platform/pages'
+import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { isKnownOnAir, isOnAir, loadIsOn, loadServerStatus } from './onAir'
 
@@ -42,19 +42,22 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEndedElsewhere.value = true
   }
 
-  let hasBegunHere = false
+  const page = usePage()
+  /** Whether the live is this page's own. A browser that loads the page anew still knows. */
+  const isOwn = () => page.query.own === '1'
+  const own = (isOurs: boolean) => (page.query = { ...page.query, own: isOurs ? '1' : '' })
 
-  /** While it is on air: the API server is told so of a live that began here, unless somebody has ended it. */
+  /** While it is on air: the API server is told so of the page's own live, unless somebody has ended it. */
   function follow() {
     // After a start the AI live server takes a moment.
-    let hasRun = !hasBegunHere
+    let hasRun = !isOwn()
     void sync.start(async (options) => {
       const asked = loadServerStatus()
       const server = await asked
       hasRun ||= Boolean(server?.status)
       if (server?.status) isOutOfTouch.value = false
       else if (hasRun || !server) await look(asked)
-      if (!hasBegunHere || !isStartPlay.value) return
+      if (!isOwn() || !isStartPlay.value) return
       const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
       if (reply && reply.code !== 0 && hasRun) await look()
       return reply
@@ -67,10 +70,11 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isUnclear.value = isOutOfTouch.value = isEndedElsewhere.value = false
     turns += 1
     if (!isOn) {
+      own(false)
       sync.stop()
       return on.end()
     }
-    hasBegunHere ||= !wasOn
+    if (!wasOn) own(true)
     follow()
     if (!wasOn) on.begin()
   }
@@ -98,14 +102,17 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   }
 
   async function begin(): Promise<void> {
+    own(true)
+    isEndedElsewhere.value = false
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
       if (!refusal) await stop()
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)
-      if (refusal) void findEarlierStart()
-      else become(true)
+      if (!refusal) return become(true)
+      own(false)
+      void findEarlierStart()
     }
   }
 
@@ -146,6 +153,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     take(session: LiveSession) {
       isStartPlay.value = isOnAir(session)
       if (isStartPlay.value) follow()
+      else if (isOwn()) findOut()
     },
     start,
     end,
