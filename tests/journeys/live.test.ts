@@ -15,6 +15,16 @@ async function linkDevices() {
   await page.waitForURL(/control\/v2\/session/)
 }
 
+/** The phone plays every sound at many times its pace. */
+const hurrySounds = () =>
+  member.page.evaluate(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      this.playbackRate = 10
+      return play.call(this)
+    }
+  })
+
 it('links a phone with the machines of a live, publishes a session, starts it and ends it', async () => {
   const { page } = member
   const sounds: string[] = []
@@ -24,6 +34,7 @@ it('links a phone with the machines of a live, publishes a session, starts it an
   await signIn()
   await linkDevices()
   await publish()
+  await hurrySounds()
   await start()
   await see('正在直播')
   expect(isOnAir()).toBe(true)
