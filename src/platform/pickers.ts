@@ -1,6 +1,6 @@
 import type { CameraSide, MediaKind } from './camera'
 import { localFile } from './files'
-import { videoInfo } from './media'
+import { videoInfo, type VideoInfo } from './media'
 import { loading } from './notice'
 import { cameraAllowed } from './permissions'
 import { inShell } from './shell'
@@ -15,12 +15,7 @@ export interface PickedFile {
   size: number
 }
 
-export interface PickedVideo extends PickedFile {
-  /** Seconds. */
-  duration: number
-  width: number
-  height: number
-}
+export interface PickedVideo extends PickedFile, Required<VideoInfo> {}
 
 /** A phone hands a file input's wish for the camera to its camera app; the browser of a computer has none. */
 const hasCameraApp = inShell || 'capture' in HTMLInputElement.prototype || !navigator.mediaDevices

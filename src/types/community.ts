@@ -61,9 +61,7 @@ interface ActivityImage {
 /** 1: credited at once, 2: sent by post, 3: handed over through contact details. */
 export const AwardType = { credited: 1, post: 2, contact: 3 } as const
 
-export interface ActivityAward {
-  /** 1: the first place. */
-  rank: number
+interface Award {
   /** Its level, such as the first prize. */
   prizeName: string
   /** What it is. */
@@ -72,6 +70,11 @@ export interface ActivityAward {
   awardType: number
   /** Of what is credited. */
   awardQty?: number
+}
+
+export interface ActivityAward extends Award {
+  /** 1: the first place. */
+  rank: number
 }
 
 /** What all members have done with an activity, and whether this one likes it. */
@@ -124,15 +127,10 @@ export interface WorkVideo {
 export const GiveStatus = { open: 1, onItsWay: 2, done: 3 } as const
 
 /** A prize that the member has won. */
-export interface MemberPrize {
+export interface MemberPrize extends Award {
   activityId: number
   /** The member's part in that activity. */
   activityMemberId: number
-  prizeImg?: string
-  prizeName: string
-  awardName: string
-  awardType: number
-  awardQty?: number
   giveStatus: number
   startTime?: string
   /** Of the activity. */

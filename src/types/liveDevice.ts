@@ -20,30 +20,27 @@ export interface StreamAddresses {
   pullUrl: string
 }
 
-/** The chosen AI live server. What the older pages store has `deviceNo` and `aiDeviceName`, the newer ones `deviceName`. */
-export interface LiveFindDevice extends Partial<StreamAddresses> {
-  ip?: string
-  webPort?: string | number
-  rtmpPort?: string | number
+/** What this phone knows of a machine that it is linked with. */
+interface LinkedDevice extends Partial<StreamAddresses> {
   deviceId?: string
   deviceType?: number
   deviceName?: string
+  ip?: string
+  webPort?: string | number
+  rtmpPort?: string | number
   wifiId?: string
+}
+
+/** The chosen AI live server. What the older pages store has `deviceNo` and `aiDeviceName`, the newer ones `deviceName`. */
+export interface LiveFindDevice extends LinkedDevice {
   deviceNo?: string
   aiDeviceName?: string
   online?: boolean
 }
 
 /** The PC live suite as the newer pages bind it. */
-export interface BoundPc extends Partial<StreamAddresses> {
-  deviceId?: string
-  deviceType?: number
-  deviceName?: string
-  ip?: string
+export interface BoundPc extends LinkedDevice {
   port?: string | number
-  wifiId?: string
-  rtmpPort?: string | number
-  webPort?: string | number
 }
 
 /** The PC live suite as the older pages bind it, merged with the chosen AI live server, whose `ip` is not the PC's. */

@@ -28,16 +28,20 @@ export interface OrderLine {
   itemId?: string
 }
 
-/** An order that a buyer has placed on a platform for a product that the member promotes. */
-export interface SalesOrder {
+/** What a platform tells of every order. */
+interface PlacedOrder {
   orderNo: string
-  orderStatus: string
   /** A value of the dictionary of selling platforms, or `OWN_ORDERS`. */
   orderSource: string
   buyerFullname: string
-  totalPriceCurrency?: string
   totalPrice: number
   createTime: string
+}
+
+/** An order that a buyer has placed on a platform for a product that the member promotes. */
+export interface SalesOrder extends PlacedOrder {
+  orderStatus: string
+  totalPriceCurrency?: string
   /** The member's commission, not settled yet. */
   profit?: number
   /** A `TrackingRecord` as JSON text. */
@@ -62,17 +66,12 @@ interface Delivery {
   buyerAddreess?: string
 }
 
-/** What both kinds of orders tell of their origin. */
-interface OrderOrigin extends Delivery {
-  orderNo: string
-  orderSource: string
-  buyerFullname: string
+/** What the details of both kinds of orders tell of their origin. */
+interface OrderOrigin extends PlacedOrder, Delivery {
   /** The buyer's account on the platform, the shop's, and where that is. */
   buyerUserId?: string
   sellerId?: string
   siteCode?: string
-  createTime: string
-  totalPrice: number
 }
 
 export interface SalesOrderDetail extends OrderOrigin {
@@ -85,17 +84,12 @@ export interface SalesOrderDetail extends OrderOrigin {
 }
 
 /** An order whose goods the buyer sends back. */
-export interface AfterSaleOrder {
+export interface AfterSaleOrder extends PlacedOrder {
   asNo: string
-  orderNo: string
   /** 0: awaiting the parcel's number, 1: awaiting the parcel, 2: stored, 3: rejected. */
   warehousingType: number
   orderStatus?: string
-  orderSource: string
-  buyerFullname: string
   totalPriceCurrency?: string
-  totalPrice: number
-  createTime: string
 }
 
 export interface AfterSaleDetail extends OrderOrigin {
