@@ -1,4 +1,5 @@
 import type { Context, MiddlewareHandler } from 'hono'
+import { sleep } from '../src/platform/sleep'
 import type { World } from './world'
 
 export interface Fault {
@@ -28,6 +29,6 @@ export const answerFaults =
     if ('status' in fault.as) return new Response(null, { status: fault.as.status })
     if ('code' in fault.as) return refuse(c, fault.as.code)
     const { delay } = fault.as
-    await new Promise((resolve) => setTimeout(resolve, delay))
+    await sleep(delay)
     return next()
   }

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { sleep } from '../../src/platform/sleep'
 import type { AiTextRequest, AiTitleRequest, AiTranslateRequest } from '../../src/types/creation'
 import { ok } from '../reply'
 import { TEXT_TEMPLATES, translate, writeText, writeTitle } from '../seed/aiTexts'
@@ -18,21 +19,21 @@ export function aiTextRoutes(app: Hono, world: World): void {
   app.post('/digital/video/ai/text', async (c) => {
     signedIn(c, world)
     const { prompt, languageId } = await c.req.json<AiTextRequest>()
-    await new Promise((resolve) => setTimeout(resolve, 50 * world.pace))
+    await sleep(50 * world.pace)
     return ok(c, writeText(prompt, languageId))
   })
 
   app.post('/digital/video/ai/text/v3', async (c) => {
     signedIn(c, world)
     const { prompt, languageId } = await c.req.json<AiTitleRequest>()
-    await new Promise((resolve) => setTimeout(resolve, 20 * world.pace))
+    await sleep(20 * world.pace)
     return ok(c, writeTitle(prompt, languageId))
   })
 
   app.post('/digital/video/ai/translate', async (c) => {
     signedIn(c, world)
     const { prompt, languageId } = await c.req.json<AiTranslateRequest>()
-    await new Promise((resolve) => setTimeout(resolve, 20 * world.pace))
+    await sleep(20 * world.pace)
     return ok(c, { second: translate(prompt, languageId) })
   })
 }

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { sleep } from '../../src/platform/sleep'
 import type {
   LearningPublishRequest,
   MatrixTextsRequest,
@@ -32,7 +33,7 @@ export function learningPublishingRoutes(app: Hono, world: World): void {
   app.post('/matrix/task/regenerator/video/desc', async (c) => {
     const member = signedIn(c, world)
     const { id, videoName, videoDesc } = await c.req.json<RewriteDescRequest>()
-    await new Promise((resolve) => setTimeout(resolve, 40 * world.pace))
+    await sleep(40 * world.pace)
     const texts = accountsOf(findTask(member.learningTasks, id), member, world).map(({ languageId = 0 }) => ({
       videoNameAiText: rewrite(videoName, languageId),
       videoDescAiText: rewrite(videoDesc, languageId),

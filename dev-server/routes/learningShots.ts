@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono'
+import { sleep } from '../../src/platform/sleep'
 import type {
   MatrixShotText,
   MatrixTask,
@@ -59,7 +60,7 @@ export function learningShotRoutes(app: Hono, world: World): void {
     return ok(c, picture.replacePic)
   })
 
-  const thinking = () => new Promise((resolve) => setTimeout(resolve, 40 * world.pace))
+  const thinking = () => sleep(40 * world.pace)
 
   function findShot(c: Context, isIt: (shot: MatrixTaskShot) => boolean | undefined) {
     for (const { id, record } of signedIn(c, world).learningTasks) {

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { sleep } from '../../src/platform/sleep'
 import { clip, cover } from '../clips'
 import { ok, page, Refusal } from '../reply'
 import { translate } from '../seed/aiTexts'
@@ -35,7 +36,7 @@ export function liveSceneRoutes(app: Hono, world: World): void {
   app.post('/digital/video/translate', async (c) => {
     signedIn(c, world)
     const { languageId, text } = await c.req.json<{ languageId: number | string; text: string }>()
-    await new Promise((resolve) => setTimeout(resolve, 20 * world.pace))
+    await sleep(20 * world.pace)
     return ok(c, translate(text, languageId))
   })
 

@@ -1,6 +1,7 @@
 import { browserCopies, type Copies, type CopyFolder } from './copies'
 import { phoneCopies } from './phoneFiles'
 import { inShell } from './shell'
+import { sleep } from './sleep'
 import { getStorageValue, setStorageValue } from './storage'
 
 export type MediaKind = 'video' | 'image'
@@ -104,7 +105,7 @@ const nameOfCopy = (cacheName: string) => cacheName.replace(/\?.*/, '').replace(
 
 /** The line belongs to the page's own pictures first, and to a video for as long as it plays. */
 async function pause(): Promise<void> {
-  do await new Promise((resolve) => setTimeout(resolve, 1000))
+  do await sleep(1000)
   while ([...document.querySelectorAll('video')].some(({ paused }) => !paused))
 }
 

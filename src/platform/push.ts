@@ -1,4 +1,5 @@
 import { inShell } from './shell'
+import { sleep } from './sleep'
 
 export interface PushEvent {
   notificationEventType: string
@@ -61,6 +62,6 @@ async function register(): Promise<{ registerID: string }> {
   for (let pause = 1000; ; pause *= 2) {
     const { registrationId } = await JPush.getRegistrationID()
     if (registrationId) return { registerID: registrationId }
-    await new Promise((resolve) => setTimeout(resolve, pause))
+    await sleep(pause)
   }
 }

@@ -3,6 +3,7 @@ import { systemText } from './locale'
 import { confirm } from './notice'
 import { phoneUri } from './phoneFiles'
 import { inShell } from './shell'
+import { sleep } from './sleep'
 import { system } from './system'
 import { bridge } from './webView/bridge'
 
@@ -61,7 +62,7 @@ export async function openUrl(url: string): Promise<void> {
   } else {
     location.href = url
     // A browser tells nothing about other apps, but one that opened covers this page.
-    await new Promise((resolve) => setTimeout(resolve, 2000))
+    await sleep(2000)
     if (document.visibilityState === 'visible') throw { errMsg: 'openUrl:fail' }
   }
 }

@@ -1,6 +1,7 @@
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isIdle, useAsk, usePage, type QuestionText } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import { inTurn } from '@/platform/tabs'
 import type { ReplyEnvelope } from '@/types/reply'
 import { attemptName, attemptOf, forgetAttempt, isUnanswered, keepAttempt, type Attempt } from './attempts'
@@ -88,7 +89,7 @@ export function useOnce() {
     let isDone = await act.isDone(before)
     const settlesIn = Math.max(0, ...open.map((attempt) => attempt!.sentAt)) + SETTLES_AFTER - Date.now()
     if (isDone === false && settlesIn > 0) {
-      await new Promise((resolve) => setTimeout(resolve, settlesIn))
+      await sleep(settlesIn)
       isDone = await act.isDone(before)
     }
     return isDone === false || { isTaken: isDone === true }

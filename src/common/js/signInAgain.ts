@@ -1,6 +1,7 @@
 import { leadToSignIn } from '@/config/service/reply'
 import { getToken } from '@/config/session'
 import { onBack, useNavigation } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import { showToast } from './util'
 
 /** Ends a page that signs nobody in: the good news, then the sign-in page alone. */
@@ -15,7 +16,7 @@ export function useSignInAgain(delay = 1000) {
     showToast(news)
     const token = getToken()
     // Not a timer of the page: the session of a member who left it before the answer came is over all the same.
-    await new Promise((resolve) => setTimeout(resolve, delay))
+    await sleep(delay)
     if (!relaunch('pages/common/login/index')) leadToSignIn(token)
   }
 }

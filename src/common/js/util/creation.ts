@@ -2,6 +2,7 @@ import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
+import { sleep } from '@/platform/sleep'
 import type {
   AiLanguage,
   DigitalPerson,
@@ -88,7 +89,7 @@ const STORED_AFTER = 300
 
 /** Asks what the server finds out about a stored video, once the store has had a moment to take it in. */
 export async function saveUploadVideo(videoUrl: string, options?: CallOptions) {
-  await new Promise((resolve) => setTimeout(resolve, STORED_AFTER))
+  await sleep(STORED_AFTER)
   const { uploadVideo } = API.common
   return dataOf(SERVICE.POSTREQUEST<UploadedVideoInfo>(uploadVideo, { videoUrl }, options), record)
 }

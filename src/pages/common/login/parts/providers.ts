@@ -5,6 +5,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getToken } from '@/config/session'
 import { currentNavigation } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import { system } from '@/platform/system'
 import { AuthType, CheckAuthResult } from '@/types/signIn'
 
@@ -55,7 +56,7 @@ interface Ways {
 /** Signs in with an identity that is linked to a member; any other is linked first. */
 const enter = oneAtATime(async (authType: AuthType, userName: string, { signIn, link }: Ways) => {
   // Coming back from the provider's app shows the sign-in page anew, which signs out: that has to be over.
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await sleep(200)
   // A provider's app can answer when the member has long signed in another way.
   if (getToken()) return
   const reply = await SERVICE.POSTREQUEST<CheckAuthResult>(API.common.checkAuth, { userName, authType })

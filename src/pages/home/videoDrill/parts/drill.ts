@@ -3,6 +3,7 @@ import type { useTimers } from '@/common/js/timers'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { cloudPhone } from '@/platform/cloudPhone'
+import { sleep } from '@/platform/sleep'
 import type { MemberTaskProcess, StartedTask, TaskConfig, TaskReport, TaskStart } from '@/types/home'
 
 const COMPLETED = 2
@@ -74,7 +75,7 @@ export function createDrill({ after, every, stop }: Timers) {
     /** As `endEarly`, but does not wait for a server that does not answer. */
     async leave(): Promise<void> {
       // No timer of the drill, since the first report that is answered stops those.
-      await Promise.race([drill.endEarly(), new Promise((resolve) => setTimeout(resolve, LEAVING_TIME))])
+      await Promise.race([drill.endEarly(), sleep(LEAVING_TIME)])
       cloudPhoneId = undefined
     },
   })
