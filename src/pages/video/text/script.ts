@@ -5,8 +5,8 @@ import type { Loaded } from '@/common/js/loaded'
 import { saveVideoEdit } from '@/common/js/util'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
-import { hasLostTranslation, useTranslatedText } from '../parts/translation'
-import { savedLanguage, spokenLanguage } from '../parts/voiceLanguages'
+import { hasLostTranslation, useTranslatedText } from '../parts/script/translation'
+import { savedLanguage, spokenLanguage } from '../parts/voices/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
 
 /**

@@ -3,7 +3,7 @@ import { loadMatrixDetail } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { MixCutStep, type MixCutTask } from '@/types/mixCut'
-import { useRecord, type KeptDraft } from '../../parts/wizard'
+import { useRecord, type KeptDraft } from '../../parts/drafts'
 
 /** The pages of the wizard, which a tap on its steps leads back to. */
 export const STEP_PAGES: Partial<Record<MixCutStep, Route>> = {

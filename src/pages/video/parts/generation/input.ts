@@ -3,7 +3,7 @@ import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { useNavigation } from '@/platform/pages'
 import type { AigcScene, AigcTask } from '@/types/video'
-import { useAigcDraft } from '../wizard'
+import { useAigcDraft } from '../drafts'
 import { useSubmission } from './submission'
 
 interface InputForm {

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { isGenerating, type Work } from '../work'
-import { useStoring, type KeptDraft } from '../wizard'
+import { useStoring, type KeptDraft } from '../drafts'
 import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends object> {

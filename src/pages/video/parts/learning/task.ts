@@ -8,7 +8,7 @@ import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
-import { useRecord, useStoring } from '../wizard'
+import { useRecord, useStoring } from '../drafts'
 import { mayHaveWorked } from '../work'
 
 const { other, setCamera } = API.video.learningMatrix

@@ -1,0 +1,78 @@
+import { useDraft, type Changes, type Draft } from '@/common/js/draft'
+import type { Failure } from '@/common/js/loaded'
+import { useUnsavedChanges } from '@/common/js/unsaved'
+import { loadAigcDetail, loadAigcImageDetail, loadVideoDetail } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
+import type { AigcTask, DigitalVideo } from '@/types/video'
+import { useWork, type Load } from './work'
+
+export interface KeptDraft<T extends object> extends Draft<T> {
+  /** Keeps what is unsaved on the phone, for the next time that the page is opened. */
+  keep: () => void
+  /** Has AI work on it, once. */
+  begin: ReturnType<typeof useWork<T>>
+}
+
+/**
+ * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
+ * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
+ *
+ * What is not saved when the page or the app ends is there again when the page is next opened. `written` gives the fields
+ * that the page holds beside the record.
+ */
+export function useVideoDraft(written?: () => Partial<DigitalVideo>) {
+  return useRecord(loadVideoDetail, written)
+}
+
+/** The same record for the pages of videos made by AI, which save it whole. */
+export function useAigcDraft() {
+  return useRecord(loadAigcDetail)
+}
+
+/** That of pictures made by AI. */
+export function useImageDraft() {
+  return useRecord(loadAigcImageDetail)
+}
+
+/** Stores such a record; answers whether the server has it. */
+export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): Promise<boolean> {
+  const record = { ...draft.data, shortVideoId: draft.data?.id }
+  const send = (body: object) => SERVICE.POSTREQUEST(API.video.aigc.updateDraft, body, options)
+  const reply = await draft.save(record, send, options)
+  return reply?.code === 0
+}
+
+/**
+ * Stores what the member has changed when the page is left, and when the app is: phones end it while a picture is taken.
+ * What the server does not take then stays on the phone.
+ */
+export function useStoring<T extends object>(
+  draft: KeptDraft<T>,
+  store: (options: CallOptions) => Promise<boolean>,
+): void {
+  async function storeChanges() {
+    if (!draft.isChanged()) return
+    // The page may be opened again before the answer has come.
+    draft.keep()
+    await store({ showLoading: false })
+    draft.keep()
+  }
+  onHide(() => void storeChanges())
+  onUnload(() => void storeChanges())
+}
+
+/** For a record that the page's query names. */
+export function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): KeptDraft<T> {
+  const { config, query } = usePage()
+  const id = query.id ?? query.shortVideoId ?? query.cutId ?? ''
+  const { earlier, keep } = useUnsavedChanges([config.path, id], (): Changes | undefined =>
+    draft.changes(written?.()),
+  )
+  const draft: Draft<T> = useDraft((options) => load(id, options), earlier)
+  if (id) onShow(draft.load)
+  const failure: Failure | undefined = id ? undefined : 'nothing'
+  return Object.assign(draft, { failure, keep, begin: useWork(id, load) })
+}
