@@ -22,6 +22,14 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
   const sent = shallowReactive(new Map<number, WrittenPlacement>())
   /** One command after the other: what is done last is what stays. */
   const inTurn = createQueue()
+  /** The last one whose answer decides what the room is. */
+  let decision: Promise<boolean> = Promise.resolve(true)
+
+  function decide(run: () => Promise<boolean>): Promise<boolean> {
+    decision = inTurn(run)
+    return decision
+  }
+
   /** Without an answer nobody knows what the PC shows; all layers are sent anew before the next command then. */
   let isUnsure = false
 
@@ -40,7 +48,7 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
 
   /** For what is not to be tapped again meanwhile. Answers whether the PC has heard of it. */
   async function command(path: string, body: object, apply?: () => LiveLayer[]): Promise<boolean> {
-    const telling = inTurn(async () => {
+    const telling = decide(async () => {
       const reply = await tell(path, body)
       if (reply && apply) layers.value = apply()
       return !!reply
@@ -61,7 +69,7 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
     const aiEditor = change(from)
     sent.set(layer.id, aiEditor)
     const isNewest = () => sent.get(layer.id) === aiEditor
-    return inTurn(async () => {
+    return decide(async () => {
       // A later change takes this one along.
       if (!isNewest()) return false
       const reply = await tell(device.pcLayersTransform, { ...layer, aiEditor })
@@ -96,9 +104,10 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
     lower: ({ id }: LiveLayer) =>
       command(device.pcLayersMoveDown, { id }, () => shifted(layers.value, id, -1)),
     add: (layer: LiveLayer) => command(device.pcLayersAdd, layer, () => [...layers.value, layer]),
-    /** Waits until the PC has heard of everything, before the room is stored. */
+    /** Waits until the room is what is to be stored. A PC that does not answer hears of it later. */
     async settle() {
-      await loading.during(inTurn(async () => void (isUnsure && (await sendAll()))))
+      await loading.during(decision)
+      if (isUnsure) void inTurn(sendAll)
     },
   }
 }
