@@ -36,5 +36,6 @@ it('fingers dress a live room before its live starts', async () => {
   await page.waitForURL(/pages\/control\/components\/tips/)
   expect(devices.aiServer.figure.x).toBeCloseTo(0.5)
   const [session] = members[0]!.liveSessions
-  expect(session).toMatchObject({ topicId: 41, editorLayers: devices.pc.layers })
+  expect(session!.topicId).toBe(41)
+  expect(devices.pc.layers).toMatchObject(session!.editorLayers!)
 })
