@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { relaunch } from '@/platform/pages'
-import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, openPage, see, tap, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
@@ -158,6 +158,18 @@ it('notices that somebody else has ended the live, and tells the server no more 
   expect(on.end).toBeCalledTimes(1)
   await wait(10_000)
   expect(told).toEqual([])
+})
+
+it('asks who has left the page to end the live once more when no answer came', async () => {
+  const live = await onPage()
+  await live.start()
+  setOffline(true)
+  live.leave()
+  leave()
+  await see(/直播可能还在进行/)
+  setOffline(false)
+  await tap('重试')
+  await waitFor(() => expect(pc().onAir).toBeUndefined())
 })
 
 it('tells of a refused end also after its page was left', async () => {

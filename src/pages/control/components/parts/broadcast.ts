@@ -7,8 +7,9 @@ import { showToast, syncSessionStatus } from '@/common/js/util'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
+import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
-import { onUnload, usePage } from '@/platform/pages'
+import { currentAsk, onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { isKnownOnAir, isOnAir, loadIsOn, loadServerStatus } from './onAir'
 
@@ -106,7 +107,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEndedElsewhere.value = false
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
-      if (!refusal) await stop()
+      if (!refusal) await insist(await stop())
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)
@@ -128,11 +129,17 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     return refusal
   }
 
+  /** Once the page is left nothing else there tells that the live may go on. */
+  async function insist(outcome: string | undefined): Promise<void> {
+    const question = { content: LANMSG.live.endUnanswered, confirmText: systemText('retry') }
+    while (outcome === undefined && (await currentAsk()(question))) outcome = await loading.during(stop())
+  }
+
   async function finish(): Promise<void> {
     timers.stop()
     inquiry.stop()
     const refusal = await loading.during(stop())
-    if (isLeft) return
+    if (isLeft) return insist(refusal)
     if (refusal === '') become(false)
     else if (refusal === undefined || isUnclear.value) findOut()
     else void look()

@@ -27,5 +27,5 @@ export async function loadIsOn(
 ): Promise<boolean | undefined> {
   const [session, server] = await Promise.all([loadSession(liveSessionNo), asked])
   if (isOnAir(session?.data) || server?.status) return true
-  return session?.code === 0 && server?.status !== undefined ? false : undefined
+  return session?.code === 0 && server ? false : undefined
 }
