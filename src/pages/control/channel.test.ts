@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getLiveBindDevice, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
+import { toast } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { device } from '@/platform/system'
 import type { readWifi } from '@/platform/wifi'
@@ -102,8 +103,10 @@ it('takes the PC beside a server on the internet, and goes no further while it d
   setLiveFindDevice(outsideServer()[0]!.server!)
   const created = bodiesAt(control.createSession)
   await openPage(CHANNEL, { t: 1 })
+  await waitFor(() => expect(toastText()).toContain('连接失败'))
   await choose('gadget_jar')
   await tap('AI直播')
+  toast('')
   await tap('完成')
   await waitFor(() => expect(toastText()).toContain('连接失败'))
   expect(created).toEqual([])

@@ -6,6 +6,7 @@ import { newSessionNo, sessionStreams, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getLiveFindDevice, getUserId } from '@/config/session'
+import { loading } from '@/platform/notice'
 import { ChannelKind, type FirstBoundPc } from '@/types/liveDevice'
 import type { ShortVideoAccount } from '@/types/thirdAccount'
 import { isOutside } from './builtInServers'
@@ -45,16 +46,18 @@ const nothing = {
 export function useChannelLive() {
   const once = useOnce()
   const { form } = useUnsaved(['live channel'], { ...nothing })
-  let outsidePc: FirstBoundPc | undefined
+  let outsidePc: ReturnType<typeof askOutsidePc> | undefined
 
   /** The PC that the live runs on; nothing while the one on the internet does not answer. */
   async function findPc(): Promise<Partial<FirstBoundPc> | undefined> {
     if (!isOutside(getLiveFindDevice() || {})) return firstLink()
-    return (outsidePc ??= await askOutsidePc())
+    const pc = await (outsidePc ??= askOutsidePc())
+    if (!pc) outsidePc = undefined
+    return pc
   }
 
   async function begin(phone: ControlPhone): Promise<BegunLive | undefined> {
-    const devices = await devicesOf(phone)
+    const devices = await loading.during(devicesOf(phone))
     if (!devices) return
     if (!devices.ip) return void showToast(LANMSG.live.channelNotFindIp)
 

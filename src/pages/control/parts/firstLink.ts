@@ -50,8 +50,8 @@ export function firstLink(): Partial<FirstBoundPc> {
 /** The PC beside the AI live server on the internet, which nobody can scan; nothing when it does not answer. */
 export async function askOutsidePc(): Promise<FirstBoundPc | undefined> {
   const pc = outsidePc()
-  const asking = SERVICE.GETREQUESTDEVICE<DeviceReply<string>>(getDeviceUrl(pc) + API.live.device.pcDeviceId)
-  const reply = await loading.during(asking)
+  const address = getDeviceUrl(pc) + API.live.device.pcDeviceId
+  const reply = await SERVICE.GETREQUESTDEVICE<DeviceReply<string>>(address)
   if (reply?.code === DeviceReplyCode.done) return { ...pc, liveDeviceId: reply.data }
   if (reply) showToast(reply.msg || LANMSG.connectFail)
 }
