@@ -98,7 +98,9 @@ it('leaves the member alone who has left the page when the record comes', async 
 it('goes on after a lost answer, and tries again after a refusal when the member wants it', async () => {
   loseAnswer(status)
   await openPage(ADD)
-  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  await see('网络连接失败，请检查后重试')
+  await joined()
+  await openPage(ADD)
   server.failNext(status, { code: 500 })
   await see(BUSY)
   await tap('重试')

@@ -23,9 +23,9 @@ const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions)
 
 /**
  * Puts the live that this phone films on air. Whichever way the page is left, it is ended, also where nobody knows whether it
- * has begun. `feed` sends the picture anew after a gap on the way to the AI live server.
+ * has begun. `renew` is called after a gap on the way to the AI live server.
  */
-export function useOwnBroadcast(feed: () => void) {
+export function useOwnBroadcast(renew: () => void) {
   const page = usePage()
   const pusherStart = ref(false)
   const isEndedElsewhere = ref(false)
@@ -58,7 +58,7 @@ export function useOwnBroadcast(feed: () => void) {
       const data = await SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(address, {}, options)
       // A server that fails tells nothing of its live.
       if (data?.status === undefined) return
-      if (wasLost) feed()
+      if (wasLost) renew()
       return { code: 0, data }
     },
     take({ status } = {}) {

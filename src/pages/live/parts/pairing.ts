@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
@@ -31,9 +31,8 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
   const polling = usePolling<LivePhoneStatus>({
     every: 1000,
     async ask(options): Promise<ReplyEnvelope<LivePhoneStatus> | undefined> {
-      const isLost = polling.failure.value !== undefined
       const path = API.live.live.deviceStatus(own().deviceId)
-      const reply = await SERVICE.GETREQUEST<LivePhoneStatus>(path, {}, { ...options, showNoAnswer: !isLost })
+      const reply = await SERVICE.GETREQUEST<LivePhoneStatus>(path, {}, options)
       if (reply?.code !== 0 || !reply.data) return reply
       const { token, joinControl } = reply.data
       const isJoined = (await isTakenOver(token)) && joinControl === '1'
@@ -53,8 +52,8 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
     control,
     /** Whether one has joined. */
     isKnown,
-    /** Why the server no longer tells; `wait` asks it again. */
-    refusal: computed(() => (polling.isOn.value ? undefined : polling.failure.value)),
+    /** Why the server doesn't tell. After a refusal only `wait` asks it again. */
+    failure: polling.failure,
     wait: () => void polling.start(),
     rest: polling.stop,
 

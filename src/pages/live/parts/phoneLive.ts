@@ -56,6 +56,11 @@ export function usePhoneLive(wifiId: string, feed: (live: PhoneLive) => void) {
     feed(next)
   }
 
+  /** Connections that were open may hang without a word. */
+  function renew() {
+    if (live.value) begin(live.value)
+  }
+
   const heartbeat = useHeartbeat()
   const isCutOff = ref(false)
 
@@ -65,8 +70,7 @@ export function usePhoneLive(wifiId: string, feed: (live: PhoneLive) => void) {
     const reply = await doSyncNetworkStatus({ deviceId, deviceType: LiveDeviceType.livePhone, wifiId })
     // What was asked for another member is not answered any more.
     if (getToken() !== token) return
-    // Connections that were open may hang without a word.
-    if (reply && isCutOff.value && live.value) begin(live.value)
+    if (reply && isCutOff.value) renew()
     isCutOff.value = !reply
     return reply
   }
@@ -97,6 +101,8 @@ export function usePhoneLive(wifiId: string, feed: (live: PhoneLive) => void) {
     failure: computed<Failure | undefined>(() => (isCutOff.value ? 'lost' : polling.failure.value)),
     /** The pictures that lie over it. */
     stickerList,
+    /** After a gap that this page has noticed itself. */
+    renew,
 
     /** What the server says now, for a live that the member wants to begin; who can't has been told why. */
     async check(): Promise<{ live: PhoneLive; bgType?: number } | undefined> {
