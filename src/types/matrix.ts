@@ -28,8 +28,8 @@ export const MatrixTaskStatus = {
 } as const
 export type MatrixTaskStatus = (typeof MatrixTaskStatus)[keyof typeof MatrixTaskStatus]
 
-/** Whether the member has said how the videos of a task are published. */
-export const ConfigStatus = { done: 1, open: 2 } as const
+/** Whether the member has said how the videos of a task are published. Where that is closed, nobody can any more. */
+export const ConfigStatus = { done: 1, open: 2, closed: 3 } as const
 
 /** A matrix task as the list of creations has it. */
 export interface MatrixTaskRow {

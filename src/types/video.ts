@@ -17,13 +17,19 @@ export type VideoStatus = (typeof VideoStatus)[keyof typeof VideoStatus]
 export const MakingType = { own: 0, library: 1 } as const
 export type MakingType = (typeof MakingType)[keyof typeof MakingType]
 
+/** What a classic digital video shows: the member's own footage, or a digital figure. */
+export const VideoType = { footage: 0, figure: 1 } as const
+
+/** 9:16 and 16:9. */
+export const VideoSize = { portrait: 1, landscape: 2 } as const
+
 /** Stands for "not chosen" in the languages and the music of a record. */
 export const NOT_CHOSEN = -1
 
 /** The record that the steps of video creation fill; all but `id` may be missing. */
 export interface DigitalVideo {
   id: number
-  /** 0: made from the member's own footage, 1: with a digital figure. */
+  /** A `VideoType`. */
   videoType?: number
   /** 0: the presenter is on camera, 1: not. */
   shotType?: MakingType
@@ -34,7 +40,7 @@ export interface DigitalVideo {
   /** 1: dubbing has begun. */
   startMixing?: number
   title?: string
-  /** 1: 9:16, 2: 16:9. */
+  /** A `VideoSize`. */
   videoSize?: number
 
   peopleMaking?: MakingType
@@ -192,7 +198,19 @@ export interface AigcScene {
   transitionId?: number
 }
 
-/** A prompt that the server keeps for one kind of generation. */
+/** What AI makes, and of what: the server keeps prompts for each. */
+export const PromptKind = {
+  textToImage: 1,
+  imageToImage: 2,
+  textToVideo: 3,
+  imageToVideo: 4,
+  redrawnShot: 8,
+  imagesAndText: 9,
+  replacement: 10,
+} as const
+export type PromptKind = (typeof PromptKind)[keyof typeof PromptKind]
+
+/** A prompt of the server's to begin with. */
 export interface ScenePromptTemplate {
   id: number
   title: string
@@ -222,7 +240,7 @@ export interface AiImageTask {
   coverPic?: string
   generatorType?: number
   prompt?: string
-  /** A value of `VideoSizeOption`. */
+  /** A `VideoSize`. */
   imgSize?: number
   /** At most two, the oldest first. */
   referencePicList?: string[]

@@ -1,6 +1,6 @@
 import { LANMSG } from '@/app/store'
 import { checkValueToLabel, loadLearningMatrixDetail, loadOrderPrice } from '@/common/js/util'
-import { MatrixTaskStatus, MixType, type MatrixTaskRow } from '@/types/matrix'
+import { ConfigStatus, MatrixTaskStatus, MixType, type MatrixTaskRow } from '@/types/matrix'
 import { OrderType } from '@/types/order'
 import { resumeWayOf } from '../learning/ways'
 import type { Way } from './way'
@@ -64,8 +64,8 @@ export async function wayOf(
   if (status === submitted) return { open: videos, query: { mixType, cutId } }
   if (hasVideos) return { open: videos, query: { cutId } }
   if (status === unpaid) return paymentOf(task, price)
-  if (status === failed || configStatus === 3) return
-  if (status !== making && configStatus === 2) return { open: publish, query: { cutId } }
+  if (status === failed || configStatus === ConfigStatus.closed) return
+  if (status !== making && configStatus === ConfigStatus.open) return { open: publish, query: { cutId } }
   return { open: 'pages/video/matrix/setTakeGoods/index', query: { cutId } }
 }
 

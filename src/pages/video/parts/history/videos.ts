@@ -1,6 +1,13 @@
 import { loadAigcDetail } from '@/common/js/util'
 import { dataOf, record } from '@/common/js/util/replies'
-import { VideoSource, VideoStatus, type AigcTask, type DigitalVideo } from '@/types/video'
+import {
+  GeneratorRule,
+  VideoSource,
+  VideoStatus,
+  VideoType,
+  type AigcTask,
+  type DigitalVideo,
+} from '@/types/video'
 import { RESULT_PAGES } from '../results'
 import type { Way } from './way'
 
@@ -32,7 +39,8 @@ export async function wayOf(video: DigitalVideo, load = loadRecord): Promise<Way
     const page = status === VideoStatus.making ? 'index' : 'detail'
     return { open: `pages/video/generation/${page}`, query: { id } }
   }
-  return { open: videoType === 1 ? 'pages/video/people/index' : 'pages/video/edit/index', query: { id } }
+  const page = videoType === VideoType.figure ? 'people' : 'edit'
+  return { open: `pages/video/${page}/index`, query: { id } }
 }
 
 function detailsOf(video: DigitalVideo, record: Partial<AigcTask>): Way | undefined {
@@ -45,7 +53,7 @@ function detailsOf(video: DigitalVideo, record: Partial<AigcTask>): Way | undefi
       query: { id, videoSource: record.videoSource },
     }
   }
-  const frames = record.generatorRule === 2 ? 'referenceDiagram' : 'firstAndLastFrames'
+  const frames = record.generatorRule === GeneratorRule.references ? 'referenceDiagram' : 'firstAndLastFrames'
   const ways: Record<number, Way> = {
     [VideoSource.textToVideo]: {
       replace: 'pages/video/wenshengVideo/videoGeneration/index',

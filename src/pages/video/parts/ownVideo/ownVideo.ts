@@ -10,10 +10,8 @@ import { SERVICE } from '@/config/service'
 import { useAsk } from '@/platform/pages'
 import type { PickedVideo } from '@/platform/pickers'
 import { Check, type ReplyEnvelope } from '@/types/reply'
-import type { DigitalVideo } from '@/types/video'
+import { VideoSize, type DigitalVideo } from '@/types/video'
 import { raisedStep } from '../wizard'
-
-const PORTRAIT = 1
 
 /** A video of the member's own as the picture of a digital video, from its pick until the server has it. */
 export function useOwnVideo(draft: Draft<DigitalVideo>) {
@@ -25,14 +23,14 @@ export function useOwnVideo(draft: Draft<DigitalVideo>) {
   // The next save brings the format along if this one fails.
   watch(
     () => draft.data?.id && !draft.data.videoSize && draft.data.id,
-    (id) => id && void draft.save({ id, videoSize: PORTRAIT }, saveQuietly, inPlace(false)),
+    (id) => id && void draft.save({ id, videoSize: VideoSize.portrait }, saveQuietly, inPlace(false)),
   )
 
   async function send(fields: Partial<DigitalVideo>): Promise<ReplyEnvelope | undefined> {
     if (!picked.value) return { code: 0 }
     const url = (await uploadMedia(picked.value, 'video'))?.url
     if (!url || !draft.data) return
-    const { id, videoSize = PORTRAIT, peopleMakingSource } = draft.data
+    const { id, videoSize = VideoSize.portrait, peopleMakingSource } = draft.data
     if (url === peopleMakingSource) return { code: 0 }
     const body = { id, videoSize, peopleMakingSource: url, ...fields, ...raisedStep(draft.data, 2) }
     return draft.save(body, saveVideoEdit)
