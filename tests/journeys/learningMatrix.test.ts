@@ -37,6 +37,7 @@ it('remakes the video behind a link, each shot in its own way, and publishes it 
   await tap('复用镜头素材')
   await tap('第1个镜头')
   await shot(4).getByText('点击画面选择').tap()
+  await page.getByText('再次点击取消选择').waitFor()
   await page.locator('canvas').tap()
   await tap('确定')
   await page.getByRole('dialog').getByText('确定').last().tap()

@@ -119,5 +119,5 @@ export function useFramePicker(canvas: Readonly<ShallowRef<HTMLCanvasElement | n
   watch(isOpen, (now) => now || close())
   onUnmounted(close)
 
-  return { frames, hasFailed, wanted, marked, shown, size, open, mark, unmark, store }
+  return { frames, hasFailed, wanted, drawn, marked, shown, size, open, mark, unmark, store }
 }

@@ -55,8 +55,14 @@ function place(): MatrixTaskShot {
   return item
 }
 
+/** Opens the frames, of which the first is drawn then. */
+async function openFrames() {
+  await tap('点击画面选择')
+  await see('再次点击取消选择')
+}
+
 async function mark(clientX: number, clientY: number) {
-  const target = await waitFor(() => document.querySelector('canvas')!.parentElement!)
+  const target = document.querySelector('canvas')!.parentElement!
   await userEvent.pointer({ keys: '[MouseLeft]', target, coords: { clientX, clientY } })
 }
 
@@ -65,8 +71,7 @@ const confirm = () => userEvent.click(page().getAllByRole('button', { name: '确
 
 it('takes the elements that the member marks in frames, and the picture that replaces them', async () => {
   const item = place()
-  await tap('点击画面选择')
-  await see('再次点击取消选择')
+  await openFrames()
   for (const at of [110, 150, 190]) await mark(at, 260)
   await tap('2')
   await userEvent.click(page().getByLabelText('下一帧'))
@@ -100,7 +105,7 @@ it('takes the elements that the member marks in frames, and the picture that rep
 it('asks nothing of members who want to hear no more of what becomes of marked elements', async () => {
   setStorageValue(STORAGE.videoFrameAgreement, '1')
   const item = place()
-  await tap('点击画面选择')
+  await openFrames()
   await mark(110, 260)
   await confirm()
   await waitFor(() => expect(item.replaceElementConfigList).toHaveLength(1))
@@ -113,6 +118,7 @@ it('says that a video cannot be read, and keeps what is marked while its picture
   await see('无法读取视频画面')
   expect(page().queryByText('确定')).toBeNull()
   await tap('重试')
+  await see('再次点击取消选择')
   await mark(110, 260)
   server.failNext(API.common.cosSignUpload, { code: 500 })
   await confirm()
