@@ -78,6 +78,14 @@ it('has the PC show the room as it is, after an answer was lost', async () => {
   expect(idsOf(pc().layers)).toEqual([4201, 4202, ARROW])
 })
 
+it('gives its layers back to a PC that was started anew', async () => {
+  await openRoom()
+  pc().layers = []
+  await tap('向右旋转')
+  await waitFor(() => expect(idsOf(pc().layers)).toEqual([4201, 4202, ARROW]))
+  expect(layer()).toMatchObject({ angle: '1' })
+})
+
 it('lays a new picture on top, which nobody has to pick again after a lost answer', async () => {
   layOutCanvas()
   await openRoom()

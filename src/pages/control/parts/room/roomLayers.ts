@@ -3,7 +3,7 @@ import { createQueue } from '@/common/js/queue'
 import { API } from '@/config/api'
 import { loading } from '@/platform/notice'
 import type { LiveLayer, WrittenPlacement } from '@/types/live'
-import type { DeviceReply } from '@/types/liveDevice'
+import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import { tellPc } from './devices'
 import { aligned, isPicture, shifted, type AlignedPlace } from './layers'
 
@@ -25,12 +25,20 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
   /** The last one whose answer decides what the room is. */
   let decision: Promise<boolean> = Promise.resolve(true)
 
+  /** Takes what answers whether the PC has. */
   function decide(run: () => Promise<boolean>): Promise<boolean> {
-    decision = inTurn(run)
+    decision = inTurn(async () => {
+      const isHeard = await run()
+      if (isHeard && isUnsure) await sendAll()
+      return isHeard
+    })
     return decision
   }
 
-  /** Without an answer nobody knows what the PC shows; all layers are sent anew before the next command then. */
+  /**
+   * Without an answer nobody knows what the PC shows; all layers are sent anew before the next command then. One that
+   * refuses a command was started anew and has no layers: it gets them at once.
+   */
   let isUnsure = false
 
   async function sendAll() {
@@ -42,7 +50,7 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
     if (isUnsure) await sendAll()
     if (isUnsure) return
     const reply = await tellPc<Data>(path, body)
-    isUnsure = !reply
+    isUnsure = !reply || reply.code === DeviceReplyCode.refused
     return reply
   }
 
