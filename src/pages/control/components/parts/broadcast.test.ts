@@ -68,6 +68,8 @@ it('knows after a reload of a start that was under way', async () => {
   const before = await onPage()
   await before.start()
   const live = take(() => useBroadcast(session().liveSessionNo, on))
+  // Who leaves before the session has come ends it too.
+  expect(live.isUnclear.value).toBe(true)
   live.take({ liveSessionNo: session().liveSessionNo, liveStatus: '0' })
   expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([true, false])
   await wait(4100)

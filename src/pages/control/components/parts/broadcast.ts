@@ -21,8 +21,13 @@ const SETTLES_AFTER = 4000
  * server and the AI live server have told. Who leaves the page leaves no live behind.
  */
 export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end: () => void }) {
+  const page = usePage()
+  /** Whether the live is this page's own. A browser that loads the page anew still knows. */
+  const isOwn = () => page.query.own === '1'
+  const own = (isOurs: boolean) => (page.query = { ...page.query, own: isOurs ? '1' : '' })
+
   const isStartPlay = ref(false)
-  const isUnclear = ref(false)
+  const isUnclear = ref(isOwn())
   const isOutOfTouch = ref(false)
   const isEndedElsewhere = ref(false)
   let isLeft = false
@@ -42,11 +47,6 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     become(false)
     isEndedElsewhere.value = true
   }
-
-  const page = usePage()
-  /** Whether the live is this page's own. A browser that loads the page anew still knows. */
-  const isOwn = () => page.query.own === '1'
-  const own = (isOurs: boolean) => (page.query = { ...page.query, own: isOurs ? '1' : '' })
 
   /** While it is on air: the API server is told so of the page's own live, unless somebody has ended it. */
   function follow() {
@@ -159,6 +159,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     /** What the session tells when the page opens. */
     take(session: LiveSession) {
       isStartPlay.value = isOnAir(session)
+      isUnclear.value = false
       if (isStartPlay.value) follow()
       else if (isOwn()) findOut()
     },
