@@ -8,21 +8,23 @@ export async function holdCode(page: Page, text: string): Promise<void> {
     const canvas = document.createElement('canvas')
     const [width, height] = [(canvas.width = 720), (canvas.height = 1280)]
     const context = canvas.getContext('2d')!
-    const draw = () => {
-      context.fillStyle = '#b9a48f'
-      context.fillRect(0, 0, width, height)
-      const [left, top] = [(width - code.length) / 2, height * 0.45 - code.length / 2]
-      code.forEach((row, y) =>
-        row.forEach((isDark, x) => {
-          context.fillStyle = isDark ? '#222' : '#fff'
-          context.fillRect(left + x, top + y, 1, 1)
-        }),
-      )
-    }
+    context.fillStyle = '#b9a48f'
+    context.fillRect(0, 0, width, height)
+    const [left, top] = [(width - code.length) / 2, height * 0.45 - code.length / 2]
+    code.forEach((row, y) =>
+      row.forEach((isDark, x) => {
+        context.fillStyle = isDark ? '#222' : '#fff'
+        context.fillRect(left + x, top + y, 1, 1)
+      }),
+    )
     navigator.mediaDevices.getUserMedia = () => {
-      // A canvas gives a picture each time that it is drawn.
-      setInterval(draw, 100)
-      return Promise.resolve(canvas.captureStream())
+      const stream = canvas.captureStream()
+      // A canvas gives a picture each time that something is drawn.
+      const drawing = setInterval(() => {
+        if (stream.active) context.fillRect(0, 0, 1, 1)
+        else clearInterval(drawing)
+      }, 100)
+      return Promise.resolve(stream)
     }
   }, rows)
 }
