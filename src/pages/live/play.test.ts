@@ -139,6 +139,20 @@ it('ends a start that is answered after the page was left', async () => {
   expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2'])
 })
 
+it('begins no live before the last one has ended', async () => {
+  for (const one of demo().liveSessions) one.bgType = 1
+  await goLive()
+  const release = holdNext(liveEnd, 'request')
+  back(1, 'user')
+  open(PLAY, QUERY)
+  await tap('立即直播')
+  await wait(500)
+  release()
+  await see('正在直播')
+  await wait(1000)
+  expect(aiServer().isLive).toBe(true)
+})
+
 it('says so when nobody answers an end, and tries it again', async () => {
   await goLive()
   setOffline(true)

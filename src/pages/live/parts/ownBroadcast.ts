@@ -21,6 +21,9 @@ const Told = { over: 1, begun: 2 } as const
 const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions) =>
   SERVICE.POSTREQUEST(phone.sessionStatus + path`/${liveSessionNo}/${what}`, {}, options)
 
+/** What is sent last is what stays, also when the page is opened again before its last live has ended. */
+const inTurn = createQueue()
+
 /**
  * Puts the live that this phone films on air. Whichever way the page is left, it is ended, also where nobody knows whether it
  * has begun. `renew` is called after a gap on the way to the AI live server.
@@ -29,8 +32,6 @@ export function useOwnBroadcast(renew: () => void) {
   const page = usePage()
   const pusherStart = ref(false)
   const isEndedElsewhere = ref(false)
-  /** What is sent last is what stays. */
-  const inTurn = createQueue()
   /** Was asked to begin, whatever came of it. */
   let begun: PhoneLive | undefined
   let isLeft = false
