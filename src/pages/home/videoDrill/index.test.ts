@@ -6,7 +6,7 @@ import { open, stack } from '@/platform/pages'
 import type { MemberTaskProcess } from '@/types/home'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { server } from '@tests/server'
-import { chooseAccount } from './parts/chosenAccount'
+import { chooseAccount } from '../parts/drill/chosenAccount'
 
 const ACCOUNTS = 'pages/home/AccountRehearse/index'
 const PICK = 'pages/home/videoDrill/index'

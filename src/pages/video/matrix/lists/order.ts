@@ -10,7 +10,7 @@ import { loading } from '@/platform/notice'
 import { onUnload, useNavigation } from '@/platform/pages'
 import { MatrixTaskStatus } from '@/types/matrix'
 import { OrderType, PayType, type OrderInfo, type WalletBalance } from '@/types/order'
-import { MATRIX_TASKS } from '../../parts/history/way'
+import { MATRIX_TASKS } from '../../parts/way'
 
 /**
  * The order of a mix-cut task. Beans that the member has are taken on this page, everything else by the payment page. The

@@ -3,7 +3,7 @@ import { checkValueToLabel, loadLearningMatrixDetail, loadOrderPrice } from '@/c
 import { ConfigStatus, MatrixTaskStatus, MixType, type MatrixTaskRow } from '@/types/matrix'
 import { OrderType } from '@/types/order'
 import { resumeWayOf } from '../learning/ways'
-import type { Way } from './way'
+import type { Way } from '../way'
 
 // Where the matrix tasks of the history lead to.
 

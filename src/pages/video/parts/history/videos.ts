@@ -9,7 +9,7 @@ import {
   type DigitalVideo,
 } from '@/types/video'
 import { RESULT_PAGES } from '../results'
-import type { Way } from './way'
+import type { Way } from '../way'
 
 // Where the digital videos of the history lead to.
 

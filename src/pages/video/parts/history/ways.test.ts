@@ -6,7 +6,7 @@ import type { OrderInfo } from '@/types/order'
 import type { AigcTask, DigitalVideo } from '@/types/video'
 import * as tasks from './tasks'
 import * as videos from './videos'
-import type { Way } from './way'
+import type { Way } from '../way'
 
 /** "open people/index?id=5", without the folder of video creation. */
 function written(way: Way | undefined): string | undefined {

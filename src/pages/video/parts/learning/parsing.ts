@@ -16,7 +16,7 @@ import {
   type ParseProgress,
   type SourceParseRequest,
 } from '@/types/learningMatrix'
-import { MATRIX_TASKS } from '../history/way'
+import { MATRIX_TASKS } from '../way'
 import { fileOf } from './sourceVideo'
 import type { MatrixTaskDraft } from './task'
 

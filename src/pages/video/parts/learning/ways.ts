@@ -8,7 +8,7 @@ import {
   type MatrixTask,
 } from '@/types/learningMatrix'
 import { MatrixTaskStatus, type MatrixTaskRow } from '@/types/matrix'
-import type { Way } from '../history/way'
+import type { Way } from '../way'
 
 // Where a learning matrix goes on.
 

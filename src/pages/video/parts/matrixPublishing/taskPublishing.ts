@@ -12,7 +12,7 @@ import type { MatrixTask } from '@/types/learningMatrix'
 import { ConfigStatus, MatrixTaskStatus, MixType } from '@/types/matrix'
 import { CoverPicConfig, PublishType } from '@/types/publication'
 import type { ReplyEnvelope } from '@/types/reply'
-import { MATRIX_TASKS } from '../history/way'
+import { MATRIX_TASKS } from '../way'
 import { newestOf, type Load } from '../work'
 
 /** Of either kind. */

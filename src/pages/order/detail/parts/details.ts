@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
 import { getWarehousingTypeOptions, loadRegionName } from '@/common/js/util'
 import type { AfterSaleDetail, SalesOrderDetail } from '@/types/sale'
-import { labelOf, shippingText } from './labels'
+import { labelOf, shippingText } from '../../parts/labels'
 
 /** An order, or what its buyer sends back, which has a number of its own. */
 export type OrderDetail = Partial<SalesOrderDetail & AfterSaleDetail>
