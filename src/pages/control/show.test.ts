@@ -120,6 +120,7 @@ it('starts the live with the room as the member sees it', async () => {
   aiServer().isLive = false
   await tap('开播')
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
+  expect(toastText()).toBe('操作成功')
 })
 
 it('reads the room anew for another account of the session', async () => {

@@ -1,10 +1,10 @@
 import { onMounted, watch, type Ref, type WatchSource } from 'vue'
 
 /**
- * In a row that scrolls sideways, brings what matches `selector` to the middle with its neighbours on both sides: at the
- * beginning, and each time one of `changes` does.
+ * In a row that scrolls sideways, brings what matches `selector` into sight with its neighbours on both sides: at the
+ * beginning, and after each of `changes`.
  */
-export function useMiddle(
+export function useInSight(
   row: Readonly<Ref<HTMLElement | null>>,
   selector: string,
   changes: WatchSource[],
