@@ -19,7 +19,7 @@ it('has a second phone film a live, whose room is changed on the first', async (
   await see('立即开播').tap()
   await see('立即直播').tap()
   await see('正在直播').waitFor()
-  expect([devices.aiServer.isLive, session.liveStatus]).toEqual([true, '1'])
+  await expect.poll(() => [devices.aiServer.isLive, session.liveStatus]).toEqual([true, '1'])
 
   await signIn()
   await haveLinked()
