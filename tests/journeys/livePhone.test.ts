@@ -13,6 +13,7 @@ it('has a second phone film a live, whose room is changed on the first', async (
   const see = (text: string) => shelf.locator('.page:not(.covered)').getByText(text, { exact: true })
   const layers = shelf.locator('.layer')
 
+  await shelf.clock.install()
   await shelf.goto(`${site.address}#/pages/live/index`)
   await see('下一步').tap()
   await see('「已经加入遥控器」').waitFor()
@@ -31,7 +32,8 @@ it('has a second phone film a live, whose room is changed on the first', async (
   await expect.poll(() => layers.count()).toBe(2)
   await phone.setOffline(true)
   await tap('限时抢购，全场半价的大促直播间')
-  await shelf.waitForTimeout(6000)
+  await expect.poll(() => devices.pc.layers.length).toBe(3)
+  await shelf.clock.runFor(6000)
   expect(await layers.count()).toBe(2)
   await phone.setOffline(false)
   await expect.poll(() => layers.count(), { timeout: 15_000 }).toBe(3)
