@@ -289,6 +289,21 @@ it('wants a photo of the room for another background, and sends it once', async 
   expect(sent.mock.calls.map(([name]) => name)).toEqual([`${session().liveSessionNo}.jpeg`])
 })
 
+it('begins no live for who takes the photo back while it is sent', async () => {
+  session().bgType = 2
+  await openPlayer()
+  await tap('立即直播')
+  await tap('确定')
+  await pickPhoto('room.png')
+  const release = holdNext(background, 'request')
+  await tap('确定')
+  page().getByLabelText('返回').click()
+  release()
+  await wait(1000)
+  await see('立即直播')
+  expect(aiServer().isLive).toBe(false)
+})
+
 it('shows the code for another control phone only before the live', async () => {
   await openPlayer()
   await tap('摇控器')

@@ -33,10 +33,11 @@ export function useBackgroundPhoto() {
 
     drop: () => replace(),
 
-    /** Answers whether the server has taken it; the member has been told otherwise. */
+    /** Answers whether the server has taken it, and the member has not withdrawn it meanwhile. A failure has been told. */
     async send({ webUrl, liveSessionNo }: PhoneLive): Promise<boolean> {
-      if (!picked.value) return false
-      const { path: file, name } = picked.value
+      const photo = picked.value
+      if (!photo) return false
+      const { path: file, name } = photo
       const type = name.split('.').at(-1) ?? ''
       const isTaken = await uploadToDevice({
         ...{ url: webUrl + API.live.device.background, file, field: 'data' },
@@ -45,7 +46,7 @@ export function useBackgroundPhoto() {
           ['type', type],
         ],
       })
-      if (!isTaken) return false
+      if (!isTaken || picked.value !== photo) return false
       sentFor = liveSessionNo
       replace()
       return true
