@@ -5,7 +5,7 @@ import { back, open } from '@/platform/pages'
 import { LayerType, type EditorLayer } from '@/types/layer'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
-import { demo, loseAnswer, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
 const MATERIAL = 'pages/video/material/show'
 const LILY = 301
@@ -50,6 +50,15 @@ beforeEach(() => {
   beSignedIn()
   layOutCanvas()
   video().record = { videoType: 1, step: 3 }
+})
+
+it('lays down a sticker that was tapped before the canvas has come', async () => {
+  const answer = holdNext(path())
+  await openPage(MATERIAL, { id: video().id })
+  await tap('大促')
+  answer()
+  await waitFor(() => expect(shownLayers()).toHaveLength(1))
+  expect(place(layers()[1]!)).toEqual([20, 50, 320, 160])
 })
 
 it('saves what a finger has moved once, and nothing after a tap', async () => {
