@@ -1,8 +1,10 @@
+import { attemptName, attemptOf } from '@/common/js/attempts'
 import { inPlace } from '@/common/js/loaded'
 import { mayBeNews, useOnce } from '@/common/js/once'
 import type { Segment } from '@/config/api/path'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
+import { networkTimeout } from '@/platform/http'
 import type { ReplyEnvelope } from '@/types/reply'
 import { VideoStatus } from '@/types/video'
 
@@ -40,6 +42,16 @@ const KIND = 'work'
 
 /** Whether AI may have changed the record since then, also for another tab, or for a page that was loaded anew. */
 export const mayHaveWorked = (id: Segment, since: number): boolean => mayBeNews(KIND, id, since)
+
+/**
+ * What was there before the work that AI may still be at, though the page that asked for it is gone and nobody hears of its
+ * end. Nothing once the request for it would have ended by itself.
+ */
+export function beforeOpenWork(id: Segment): string | undefined {
+  const attempt = attemptOf(attemptName(KIND, id))
+  const isOpen = attempt && !attempt.takenAt && attempt.sentAt + networkTimeout > Date.now()
+  return isOpen ? attempt.before : undefined
+}
 
 export interface Beginning<T> {
   /** Asks AI to begin. `record` is what the server has now, also where the page shows something older. */

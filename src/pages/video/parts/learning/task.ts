@@ -34,7 +34,7 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   const hasOldPictures = () =>
     !isRedrawing && task.data !== undefined && mayHaveWorked(task.data.id, picturesOf)
 
-  /** Answers whether the record has the pictures of now. */
+  /** All else stays as the member has it. Answers whether the record has the pictures of now. */
   async function takeNewPictures(): Promise<boolean> {
     const now = Date.now()
     const reply = await loadLearningMatrixDetail(task.data!.id, { ...quietly, isChange: false })
@@ -91,6 +91,7 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
 
   return Object.assign(task, {
     store,
+    takeNewPictures,
 
     /** The same for who waits for it: it has to be so before another page changes the task. */
     isStored: () => loading.during(store()),

@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { forgetChanges } from '@/config/service/changes'
 import { back, open } from '@/platform/pages'
 import {
   beSignedIn,
@@ -139,6 +140,24 @@ it('keeps the wish for another picture when the server cannot draw it', async ()
   const [, { id }] = record(REDRAWN).matrixTaskShotList as [unknown, { id: number }]
   expect(requests.at(-1)).toEqual({ id, matrixTaskId: REDRAWN, reGeneratorIndex: 1, resubmitPrompt: '更亮' })
   expect(shown().getAttribute('aria-label')).toBe('镜头2 数据2')
+})
+
+it('shows a picture as soon as it has come, though the page was loaded anew while it was drawn', async () => {
+  const path = () => shown().querySelector('img')!.src
+  await openPage(REDRAW, { cutId: REDRAWN })
+  await see('镜头1/4')
+  const draw = holdNext(setCamera.resubmitShot, 'request')
+  const requests = bodiesAt(setCamera.resubmitShot)
+  await tap('重新生成')
+  await userEvent.click(page().getAllByRole('button', { name: '重新生成' }).at(-1)!)
+  await waitFor(() => expect(requests).toHaveLength(1))
+
+  forgetChanges()
+  await openPage(REDRAW, { cutId: REDRAWN })
+  await see('镜头1/4')
+  const before = await waitFor(path)
+  draw()
+  await waitFor(() => expect(path()).not.toBe(before))
 })
 
 it('shows the form again where nothing was found, and leads on where nothing was redrawn', async () => {

@@ -1,0 +1,21 @@
+import { usePolling } from '@/common/js/polling'
+import type { MatrixTaskDraft } from '../../parts/learning/task'
+import { beforeOpenWork } from '../../parts/work'
+import { picturesIn } from './pictures'
+
+/** A picture that was being drawn when the page was loaded anew appears once it has come. */
+export function useAwaitedPicture(task: MatrixTaskDraft): void {
+  function isAwaited() {
+    const before = beforeOpenWork(task.data!.id)
+    return picturesIn(task.data!.matrixTaskShotList ?? []).some(
+      ({ replacePic = '' }) => replacePic === before,
+    )
+  }
+
+  const { start } = usePolling({
+    every: 3000,
+    ask: async () => ((await task.takeNewPictures()) ? { code: 0 } : undefined),
+    take: isAwaited,
+  })
+  if (isAwaited()) void start()
+}
