@@ -29,6 +29,7 @@ it('joins an activity with a work that then has its place, and claims a prize to
   await tap('提交')
   await page.getByText('请选择省，市，区，街道').waitFor()
   await tap('中国')
+  await page.getByText('西湖区').waitFor()
   await tap('确定')
   await page.getByPlaceholder('小区，写字楼，门牌号等').fill('文三路 90 号')
   await tap('提交')

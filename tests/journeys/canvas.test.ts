@@ -11,7 +11,7 @@ it('stickers lie in the video where fingers have put them', async () => {
   await page.goto(`${site.address}#/pages/video/all/index?id=${video!.id}`)
   await inner().getByText('添加素材').tap()
   await inner().getByText('大促').tap()
-  const sticker = inner().locator('[data-uid]').last()
+  const sticker = inner().locator('[data-uid]').nth(1)
   await expect.poll(names).toEqual([undefined, '形象', '大促'])
   await sticker.waitFor()
 

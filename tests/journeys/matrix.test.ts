@@ -67,7 +67,9 @@ it('fills the shots of a matrix task, though a save is lost and the app ends, an
   await tap('矩阵文案')
   await page.getByPlaceholder('请输入引导信息').fill('夏天的香水')
   await tap('开始写作')
-  await expect.poll(() => text.last().inputValue()).not.toBe('')
+  const written = () =>
+    text.evaluateAll((fields) => fields.every((field) => (field as HTMLTextAreaElement).value))
+  await expect.poll(written).toBe(true)
   await page.reload()
   await tap('保存')
   await page.waitForURL(/matrix\/setCamera/)

@@ -26,6 +26,7 @@ it('goes on with a learning matrix at every step where it was left, or where the
   await reopenTask('未命名')
   await page.getByText('选品商品').waitFor()
   await tap('下一步')
+  await page.waitForURL(/learningMatrix\/accounts/)
 
   await reopenTask('未命名')
   await box('主力号').tap()
@@ -60,6 +61,7 @@ it('goes on with a learning matrix at every step where it was left, or where the
     .tap()
   await page.getByRole('switch', { name: 'AI唇形同步' }).tap()
   await tap('下一步')
+  await page.waitForURL(/learningMatrix\/chooseImage/)
 
   await reopenTask('周末露营')
   await tap('奥利维亚')

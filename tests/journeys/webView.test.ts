@@ -10,6 +10,7 @@ const inner = () => member.page.frameLocator('iframe').first()
 const current = () => inner().locator('.current')
 
 async function nextVideo() {
+  await inner().locator('.current + .slide').waitFor({ state: 'attached' })
   await swipeUp()
   await current().evaluate((slide) => Promise.all(slide.getAnimations().map(({ finished }) => finished)))
 }
@@ -73,9 +74,10 @@ it.each([
   await tap('刷活跃')
   await inner().getByText('正在为您开启演练').waitFor()
   await page.clock.runFor(2000)
+  const phone = inner().frameLocator('iframe')
+  await phone.getByText('TikTok').waitFor()
   await inner().getByText('复制', { exact: true }).first().tap()
   await inner().getByText('复制成功').waitFor()
-  const phone = inner().frameLocator('iframe')
   await phone.getByText('TikTok').tap()
   expect(await phone.getByPlaceholder('Search').inputValue()).not.toBe('')
   // It cannot put another page in the app's place.
