@@ -78,6 +78,18 @@ it('has the PC show the room as it is, after an answer was lost', async () => {
   expect(idsOf(pc().layers)).toEqual([4201, 4202, ARROW])
 })
 
+it('takes no layers from the PC before those of the theme are known', async () => {
+  const bodies = bodiesAt(device.pcLayersInit)
+  server.failNext(control.themeList, { code: 500 })
+  await openPage(SHOW, SESSION)
+  await see('图层')
+  expect(page().queryByText('没有数据哦～')).toBeNull()
+  await tap('重试')
+  await see('对齐')
+  await waitFor(() => expect(idsOf(pc().layers)).toEqual([4201, 4202, ARROW]))
+  expect(bodies).toHaveLength(1)
+})
+
 it('gives its layers back to a PC that was started anew', async () => {
   await openRoom()
   pc().layers = []

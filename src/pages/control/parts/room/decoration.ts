@@ -40,6 +40,9 @@ export function useDecoration(liveSessionNo: string) {
     }),
   )
 
+  /** A session without layers of its own has those of its theme, which may not have come. */
+  const hasLayers = computed(() => !!(draft.data?.editorLayers || themes.data))
+
   const isLoaded = ref(false)
   let isLeft = false
   onUnmounted(() => (isLeft = true))
@@ -54,7 +57,7 @@ export function useDecoration(liveSessionNo: string) {
     session.topicId ??= themes.data?.[0]?.id
     if (themeInfo.value) session.editorLayers ??= layersOf(themeInfo.value)
     isLoaded.value = true
-    await layers.show()
+    if (hasLayers.value) await layers.show()
   }
 
   const inTurn = createQueue()
@@ -81,6 +84,7 @@ export function useDecoration(liveSessionNo: string) {
     themes,
     themeInfo,
     layers,
+    hasLayers,
     load,
     /** What there is to arrange has come. */
     isLoaded,
