@@ -62,11 +62,6 @@ export const setLiveBindDevice = (device: LiveBindDevice) => setStorageValue(STO
 export const removeLiveBindDevice = () => removeStorageValue(STORAGE.liveBindDevice)
 export const getLiveBindDevice = () => getStorageValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 
-/** "1": the member wants no question before a live starts. */
-export const getPlayStartAlert = () => getStorageValue(STORAGE.playStartAlert) as string
-export const setPlayStartAlert = (value: string) => setStorageValue(STORAGE.playStartAlert, value)
-export const removePlayStartAlert = () => removeStorageValue(STORAGE.playStartAlert)
-
 const memories = new Set<() => void>()
 
 /** For what is kept in memory only and is nobody else's business. */

@@ -1,8 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { getPlayStartAlert, setPlayStartAlert } from '@/config/session'
+import { STORAGE } from '@/config/storage'
 import { userBack } from '@/platform/pages/start'
 import { open } from '@/platform/pages'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { plugInCamera } from '@tests/camera'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
@@ -39,7 +40,7 @@ it('starts a live once its program is ready, after a question that can be left o
   await tap('立即开播')
   await tap('不再提示')
   await tap('确定')
-  expect(getPlayStartAlert()).toBe('1')
+  expect(getStorageValue(STORAGE.playStartAlert)).toBe('1')
   await see('5')
   expect(page().queryByText('立即开播')).toBeNull()
   await wait(4900)
@@ -61,7 +62,7 @@ it('says why there will be no program, and asks again when the member wants to s
 })
 
 it('does not start without the picture of this phone, and tries again to have it', async () => {
-  setPlayStartAlert('1')
+  setStorageValue(STORAGE.playStartAlert, '1')
   plugInCamera({ refused: true })
   await openTips(PUBLISHED)
   await waitFor(() => expect(toastText()).not.toBe(''))
@@ -93,7 +94,7 @@ it('shows a live that runs already, takes its picture from the PC, and ends it w
 })
 
 it('begins no other live when a quick finger ends one twice', async () => {
-  setPlayStartAlert('1')
+  setStorageValue(STORAGE.playStartAlert, '1')
   await openTips(PUBLISHED)
   await see(/AI已生成/)
   await tap('立即开播')
@@ -108,7 +109,7 @@ it('begins no other live when a quick finger ends one twice', async () => {
 })
 
 it('starts nothing when the member leaves while it counts down', async () => {
-  setPlayStartAlert('1')
+  setStorageValue(STORAGE.playStartAlert, '1')
   const started = bodiesAt(device.pcStartLive)
   await openTips(PUBLISHED)
   await see(/AI已生成/)
