@@ -55,6 +55,12 @@ it.each<[code: number, from: Route, path: string, text: string, button: string]>
   },
 )
 
+it.each([ADD, FIGURE_ADD] as const)('records no voice for nothing: %s', async (route) => {
+  await openPage(route)
+  await see('没有数据哦～')
+  expect(page().queryByText('按住说话')).toBeNull()
+})
+
 it('says why another voice is not taken', async () => {
   await openPage(ADD, { id: task().id, type: 2 })
   await record()
