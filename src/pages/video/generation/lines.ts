@@ -4,9 +4,9 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { ENGLISH } from '@/types/creation'
 import type { DigitalVideo } from '@/types/video'
+import { isStored } from '../parts/drafts'
 import { hasLostTranslation, useTranslatedText } from '../parts/script/translation'
 import { spokenLanguage } from '../parts/voices/voiceLanguages'
-import { isStored } from '../parts/drafts'
 import { raisedStep } from '../parts/wizard'
 
 /** The lines that a voice will speak in a video made by AI. They are written into its record. */

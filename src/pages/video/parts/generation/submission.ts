@@ -1,8 +1,8 @@
 import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { isGenerating, type Work } from '../work'
 import { useStoring, type KeptDraft } from '../drafts'
+import { isGenerating, type Work } from '../work'
 import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends object> {

@@ -4,9 +4,9 @@ import type { MatrixTask } from '@/types/learningMatrix'
 import type { MatrixTaskRow } from '@/types/matrix'
 import type { OrderInfo } from '@/types/order'
 import type { AigcTask, DigitalVideo } from '@/types/video'
+import type { Way } from '../way'
 import * as tasks from './tasks'
 import * as videos from './videos'
-import type { Way } from '../way'
 
 /** "open people/index?id=5", without the folder of video creation. */
 function written(way: Way | undefined): string | undefined {
