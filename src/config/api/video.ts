@@ -165,6 +165,7 @@ export const video = {
     imageSubmit: '/ai/img/submit',
     updateImageconfig: '/ai/img/update/config',
     rename: '/ai/img/rename',
+    deleteImage: (id: Segment) => path`/ai/img/delete/${id}`,
     updateDraft: '/aigc/update/draft',
     driverTask: '/aigc/submit/driver/task',
     retryGenerator: '/digital/video/retry/generator',
