@@ -1,6 +1,6 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { removeLiveFindDevice } from '@/config/session'
 import { STORAGE } from '@/config/storage'
@@ -115,16 +115,22 @@ it('makes a new session with its first scene', async () => {
   await tap('确定')
   await tap('添加')
   await type('编辑场景', '开场')
+  const mayGoOn = () =>
+    drawer('编辑场景').getByText('保存').closest('button')!.getAttribute('aria-disabled') !== 'true'
   await tap('选择音色')
   await tap('Ruby')
   await tap('确认')
+  expect(mayGoOn()).toBe(false)
   await tap('场景文案')
   await type('场景文案', '大家好')
   await tap('直播译文')
   await waitFor(() => expect(toastText()).toBe('操作成功'))
   await tap('完成')
+  expect(mayGoOn()).toBe(true)
+  const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
   await userEvent.click(drawer('编辑场景').getByText('保存'))
   await see('大家好')
+  expect(scrolled.mock.contexts[0]).toHaveProperty('textContent', expect.stringContaining('大家好'))
 
   await tap('保存')
   await waitFor(() => expect(sent).toHaveLength(1))
