@@ -23,6 +23,7 @@ it.each([
   ['http://10.0.0.9:9000/files/wav/a.wav', 'http://ai.test:8010/wav/a.wav'],
   ['/wav/a.wav', 'http://ai.test:8010/wav/a.wav'],
   ['/samples/a.wav', 'http://ai.test:8010/samples/a.wav'],
+  ['@router.test/restart', 'http://ai.test:8010/@router.test/restart'],
 ])('a sample that the server names %s is heard at %s', (url, address) => {
   expect(sampleUrl(url, 'http://ai.test:8010')).toBe(address)
 })

@@ -59,10 +59,13 @@ export function useDeviceVoices() {
   })
 }
 
-/** Where a sample is heard: the server names itself by an address that phones may not reach. */
+/**
+ * Where a sample is heard: the server names itself by an address that phones may not reach. Nothing but a path follows the
+ * server, whose host another text could change.
+ */
 export function sampleUrl(url: string, server: string): string {
-  const from = url.indexOf('/wav/')
-  return server + url.slice(Math.max(from, 0))
+  const path = url.slice(Math.max(url.indexOf('/wav/'), 0))
+  return `${server}/${path.replace(/^\/+/, '')}`
 }
 
 /** How a voice of the AI live server sounds. */
