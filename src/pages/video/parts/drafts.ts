@@ -32,7 +32,7 @@ export function useAigcDraft() {
   return useRecord(loadAigcDetail)
 }
 
-/** That of pictures made by AI. */
+/** The record of pictures made by AI. */
 export function useImageDraft() {
   return useRecord(loadAigcImageDetail)
 }
@@ -64,7 +64,7 @@ export function useStoring<T extends object>(
   onUnload(() => void storeChanges())
 }
 
-/** For a record that the page's query names. */
+/** The draft of the record that the page's query names. */
 export function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): KeptDraft<T> {
   const { config, query } = usePage()
   const id = query.id ?? query.shortVideoId ?? query.cutId ?? ''

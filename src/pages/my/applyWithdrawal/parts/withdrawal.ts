@@ -37,7 +37,7 @@ export function useWithdrawal(bankAccountId: string) {
     }),
     /** There may be fewer orders by now. */
     chosen: '' as number | '',
-    /** Of the bounty, as typed. */
+    /** How much of the bounty is to be paid out, as typed. */
     amount: '',
     isSuccess: false,
     /** An earlier request had no answer. */

@@ -11,7 +11,7 @@ import { BindingType, SendType } from '@/types/signIn'
 export interface AddressChange {
   /** A code proves the bound address, a new one is typed, another code proves that. */
   step: 'current' | 'address' | 'code'
-  /** Of the address that the step is about. */
+  /** The code for the address of the step. */
   readonly code: VerCode
   /** Checks what the step holds and goes on; nothing but the server's agreement leads past a code. */
   next: () => Promise<void>

@@ -2,7 +2,7 @@ import { ShotType, type MatrixTaskShot } from '@/types/learningMatrix'
 
 // What a shot needs before its videos can be made.
 
-/** Of the member's own videos in a shot. */
+/** How long the member's own videos in a shot last together. */
 export const secondsIn = ({ matrixTaskShotMaterialList: own = [] }: MatrixTaskShot): number =>
   own.reduce((sum, { userUploadVideoNumberTime }) => sum + (Number(userUploadVideoNumberTime) || 0), 0)
 

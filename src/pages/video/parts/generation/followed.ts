@@ -53,7 +53,7 @@ export function useFollowed<T extends Work>(
   })
 }
 
-/** For what a page that lies on top can have made anew. */
+/** Follows a work again when its page is shown: a page above can have had it made anew. */
 export function useFollowedAnew(task: { data?: object; isUnderWay: boolean; follow: () => Promise<void> }) {
   onShow(() => {
     if (task.data && !task.isUnderWay) void task.follow()

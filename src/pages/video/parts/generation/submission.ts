@@ -24,7 +24,7 @@ export function useSubmission<T extends Work & Partial<Record<SizeField, number>
   submission: Submission<T>,
 ) {
   const { draft, size, form, storePath, submitPath, follow } = submission
-  /** Missing again once the server has refused it. */
+  /** The attempt to have AI begin, forgotten once the server has refused it. */
   let submitted: ReturnType<typeof draft.begin> | undefined
 
   const send = (path: string, options?: CallOptions) =>

@@ -15,7 +15,7 @@ import type { ReplyEnvelope } from '@/types/reply'
 import { MATRIX_TASKS } from '../way'
 import { newestOf, type Load } from '../work'
 
-/** Of either kind. */
+/** What publishing reads of a matrix task of either kind. */
 interface PublishedTask extends Pick<MatrixTask, 'status' | 'publishType'> {
   configStatus?: number
   coverPicConfig?: CoverPicConfig | ''
@@ -63,7 +63,7 @@ export function useTaskPublishing<Task extends PublishedTask>(
   return {
     task,
 
-    /** For `useOnce`. */
+    /** The publication as `useOnce` takes it. */
     actOf: (
       send: (options: CallOptions) => Promise<ReplyEnvelope | undefined>,
     ): Parameters<ReturnType<typeof useOnce>>[0] => ({

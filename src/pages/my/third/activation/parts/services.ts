@@ -18,7 +18,7 @@ export interface ActivationService {
   key?: 'own' | 'hosting' | 'vip'
   title?: string
   text: string
-  /** For what its price is. */
+  /** What the price is for: a month, or one time. */
   unit?: string
   options: [ServiceOption, ...ServiceOption[]]
 }
