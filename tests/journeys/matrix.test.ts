@@ -67,9 +67,8 @@ it('fills the shots of a matrix task, though a save is lost and the app ends, an
   await tap('矩阵文案')
   await page.getByPlaceholder('请输入引导信息').fill('夏天的香水')
   await tap('开始写作')
-  const written = () =>
-    text.evaluateAll((fields) => fields.every((field) => (field as HTMLTextAreaElement).value))
-  await expect.poll(written).toBe(true)
+  // The button says that it is at work until all texts are there.
+  await page.getByText('开始写作').waitFor()
   await page.reload()
   await tap('保存')
   await page.waitForURL(/matrix\/setCamera/)

@@ -7,7 +7,7 @@ import { setEndInView } from '@tests/intersection'
 import { languages } from '@dev-server/seed/languages'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 import AITexTComponent from './parts/AITexTComponent.vue'
 
 const TEXTS = 'pages/video/matrix/setText/index'
@@ -35,6 +35,16 @@ beforeEach(() => {
   beSignedIn()
   task().accounts.length = 3
   setEndInView(true)
+})
+
+it('has the texts written for all accounts, though these have not come yet', async () => {
+  for (const text of shot().mixCutShotTextList!) text.mixCutText = ''
+  const answer = holdNext(API.video.matrix.textList(shot().id))
+  await openPage(TEXTS, { cutId: PERFUME, shotId: shot().id })
+  await fill('请输入引导信息', '夏天的香水')
+  await tap('开始写作')
+  answer()
+  await waitFor(() => expect(fields().every(({ value }) => value)).toBe(true))
 })
 
 it('saves the texts of all accounts together, once each says enough', async () => {

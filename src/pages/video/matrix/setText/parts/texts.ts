@@ -57,7 +57,11 @@ export function useTexts(of: TextsOf) {
   const { form } = useUnsaved([...name, 'guide'], { guideText: '' })
   /** Whose text is still to be written. */
   const waiting: AccountText[] = []
-  onUnmounted(() => waiting.splice(0))
+  let isLeft = false
+  onUnmounted(() => {
+    isLeft = true
+    waiting.splice(0)
+  })
 
   async function writeFor(account: AccountText, prompt: string): Promise<void> {
     const { languageId, mixCutText } = account
@@ -84,7 +88,8 @@ export function useTexts(of: TextsOf) {
       const { guideText } = form
       if (!guideText) return showToast(LANMSG.videoPage.setTextGuidePlh)
       texts.isWriting = true
-      waiting.push(...(list.rows ?? []))
+      if (!list.rows) await list.load()
+      if (!isLeft) waiting.push(...(list.rows ?? []))
       await fewAtATime(AT_ONCE, waiting, (account) => writeFor(account, guideText))
       texts.isWriting = false
     },
