@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, signIn, tap, tapGrey } from './member'
 
 it('joins an activity with a work that then has its place, and claims a prize to an address', async () => {
   const { page, site } = member
@@ -26,7 +26,7 @@ it('joins an activity with a work that then has its place, and claims a prize to
   await page.getByPlaceholder('特殊情况补充说明').fill('工作日送达')
   // Some browsers load the page anew when the winner comes back from looking up the address.
   await page.reload()
-  await tap('提交')
+  await tapGrey('提交')
   await page.getByText('请选择省，市，区，街道').waitFor()
   await tap('中国')
   await page.getByText('西湖区').waitFor()

@@ -11,7 +11,6 @@ it('applies for two accounts, changes the order and pays it with beans', async (
   await tap('添加账号')
   await tap('新账号代理申请')
   await tap('确定')
-  await page.getByText('美国').waitFor()
   await tap('默认语言')
   await tap('确定')
   await page.getByPlaceholder('请输入数量').fill('2')

@@ -20,6 +20,7 @@ it('stickers lie in the video where fingers have put them', async () => {
   await expect.poll(() => middleOf(sticker)).toEqual(near(x + 40, y + 120))
   await inner().getByText('五折').tap()
   await expect.poll(names).toEqual([undefined, '形象', '大促', '五折'])
+  await inner().locator('[data-uid]').nth(2).waitFor()
 
   await inner().getByText('图层').tap()
   const rows = inner().getByRole('listitem')

@@ -105,17 +105,19 @@ export function setVisible(visible: boolean): Promise<void> {
   )
 }
 
-/** Taps what shows this text; of several the last one, which lies on top. */
-export async function tap(text: string | RegExp): Promise<void> {
-  const shown = member.page
+/** What shows this text; of several the last one, which lies on top. */
+const shown = (text: string | RegExp) =>
+  member.page
     .getByText(text, { exact: typeof text === 'string' })
     .filter({ visible: true })
     .last()
-  await shown.waitFor()
-  // A grey button takes taps too, to say what is missing. Others are waited for.
-  const force = (await shown.and(member.page.locator('[aria-disabled=true] *')).count()) > 0
-  await shown.tap({ force })
-}
+
+/** Taps what shows this text. A button is waited for while it is grey. */
+export const tap = (text: string | RegExp) => shown(text).tap()
+
+/** Taps a button that says what is missing. */
+export const tapGrey = (text: string) =>
+  shown(text).and(member.page.locator('[aria-disabled=true] *')).tap({ force: true })
 
 export async function signIn(): Promise<void> {
   await tap('账号密码')

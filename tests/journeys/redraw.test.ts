@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, middleOf, reloadBeforeAnswer, signIn, slide, tap } from './member'
+import { member, middleOf, reloadBeforeAnswer, signIn, slide, tap, tapGrey } from './member'
 
 it('has a video redrawn with a picture of the own product, one picture made again, and goes on', async () => {
   const { page, site } = member
@@ -23,7 +23,7 @@ it('has a video redrawn with a picture of the own product, one picture made agai
   const use = page.getByPlaceholder('描述图中的产品')
   await use.tap()
   await use.fill('粉色口红')
-  await tap('解析视频并重绘')
+  await tapGrey('解析视频并重绘')
   await page.getByText('请填写产品图片替换中的内容').waitFor()
   await page.getByPlaceholder('描述原视频中对应的替换产品').fill('香薰蜡烛')
   await tap('解析视频并重绘')

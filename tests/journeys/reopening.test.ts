@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { inner, member, reopenTask, signIn, tap } from './member'
+import { inner, member, reopenTask, signIn, tap, tapGrey } from './member'
 
 /** With the phone's back key, to the list of creations and on again. */
 async function leaveAndReturn(name: string) {
@@ -68,6 +68,8 @@ it('goes on with a learning matrix at every step where it was left, or where the
   await tap('莉莉')
   await leaveAndReturn('周末露营')
   await expect.poll(() => task.record.peopleName).toBe('莉莉')
+  // The steps lead nowhere before the task has come.
+  await page.getByRole('button', { name: '下一步', disabled: false }).waitFor()
   await tap('设置镜头')
   await page
     .getByRole('button', { name: /^镜头\d 数据\d$/ })
@@ -115,7 +117,7 @@ it('keeps what was changed in the shots of a learning matrix, and the text that 
   await shot(1).getByText('已上传5秒').waitFor()
   await shot(2).getByText('已上传0秒').waitFor()
   await page.unroute('**/customer/update')
-  await tap('下一步')
+  await tapGrey('下一步')
   await page.getByText(/镜头2中已上传秒数不能低于/).waitFor()
   await shot(2).getByText('引用画面').tap()
   await expect.poll(() => task.record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList?.length).toBe(1)

@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { member, reachServer, reloadBeforeAnswer, signIn, tap } from './member'
+import { member, reachServer, reloadBeforeAnswer, signIn, tap, tapGrey } from './member'
 
 it('adds a bank card and has commission paid out to it once, although the first answer is lost', async () => {
   const { page, site } = member
@@ -28,7 +28,7 @@ it('adds a bank card and has commission paid out to it once, although the first 
   await page.route('**/wallet/apply/withdraw/commission', lose, { times: 1 })
   await tap('提现')
   await page.getByText('网络不佳，请重试！').waitFor()
-  await tap('提现')
+  await tapGrey('提现')
   await page.getByText('请选择订单').waitFor()
   const left = demo.wallet.availableAmount
   expect(left).toBeLessThan(before)
