@@ -7,7 +7,7 @@ import { getLiveBindDevice, getUserId } from '@/config/session'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 
 /** Asks the bound PC. The member is told when it does not answer. */
-export const askPc = <Data = string>(path: string, body: object, options?: DeviceOptions) =>
+export const askPc = <Data = string>(path: string, body?: object, options?: DeviceOptions) =>
   SERVICE.POSTREQUESTDEVICE<DeviceReply<Data>>(getDeviceUrl(getLiveBindDevice()) + path, body, options)
 
 /** Why the PC refuses, '' once it has done what it was asked, nothing when no answer came. */

@@ -1,13 +1,13 @@
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { showToast } from '@/common/js/util'
-import { boundPc, getDeviceWebUrl, loadDeviceLiveStatus, loadLiveStatus } from '@/common/js/util/live'
+import { boundPc, loadDeviceLiveStatus, loadLiveStatus } from '@/common/js/util/live'
 import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
 import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import type { ReplyEnvelope } from '@/types/reply'
+import { askAiServer } from './aiServer'
 
 /** Whether a live can begin: neither the AI live server nor the bound PC is on air. The member is told why not. */
 export const isFreeToStart = (givenUp?: AbortSignal) => loading.during(checkDevices(), '', givenUp)
@@ -40,12 +40,9 @@ export function useProgram(liveSessionNo: () => string, take: (answer: DeviceRep
   const polling = usePolling<DeviceReply>({
     every: 2000,
     async ask(): Promise<ReplyEnvelope<DeviceReply> | undefined> {
-      const address = getDeviceWebUrl(getLiveFindDevice()) + API.live.device.programReady
-      const answer = await SERVICE.POSTREQUESTDEVICE<DeviceReply>(
-        address,
-        { liveSessionNo: liveSessionNo() },
-        { showErrMsg: !polling.failure.value },
-      )
+      const body = { liveSessionNo: liveSessionNo() }
+      const options = { showErrMsg: !polling.failure.value }
+      const answer = await askAiServer(API.live.device.programReady, body, options)
       return answer && { code: 0, data: answer }
     },
     take: (answer) => take(answer ?? {}),

@@ -1,10 +1,10 @@
 import { onUnmounted, ref } from 'vue'
 import { LANMSG } from '@/app/store'
-import { getDeviceWebUrl, showToast } from '@/common/js/util'
+import { showToast } from '@/common/js/util'
+import { aiServerUrl, askAiServer } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { fetchFromDevice } from '@/config/service/devices'
-import { getLiveFindDevice } from '@/config/session'
 import { releaseFile } from '@/platform/files'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 
@@ -15,7 +15,6 @@ interface Snapshot extends DeviceReply<string> {
 
 /** The picture of the empty live room that the AI live server has. */
 export function useRoomPicture() {
-  const server = getDeviceWebUrl(getLiveFindDevice())
   const isThere = ref(false)
   const picture = ref('')
   const isLost = ref(false)
@@ -39,7 +38,7 @@ export function useRoomPicture() {
     isThere.value = true
     isLost.value = false
     // One picture may take the place of another under the same address.
-    const address = `${server}/${path.replace(/^\/+/, '')}?t=${Date.now()}`
+    const address = `${aiServerUrl()}/${path.replace(/^\/+/, '')}?t=${Date.now()}`
     const file = await fetchFromDevice(address, { showErrMsg: false })
     if (mine !== newest) return releaseFile(file ?? '')
     put(file)
@@ -49,7 +48,7 @@ export function useRoomPicture() {
   async function load(): Promise<void> {
     const mine = ++newest
     isLost.value = false
-    const address = server + API.live.device.getBackground
+    const address = aiServerUrl() + API.live.device.getBackground
     const reply = await SERVICE.GETREQUESTDEVICE<{ path?: string }>(address, {}, { showErrMsg: false })
     if (mine !== newest) return
     if (reply?.path) await show(reply.path)
@@ -57,7 +56,7 @@ export function useRoomPicture() {
   }
 
   async function snap(): Promise<void> {
-    const reply = await SERVICE.POSTREQUESTDEVICE<Snapshot>(server + API.live.device.snap)
+    const reply = await askAiServer<Snapshot>(API.live.device.snap)
     if (isLeft) return
     if (reply && reply.code !== DeviceReplyCode.done)
       return void showToast(reply.data || reply.msg || LANMSG.connectFail)

@@ -2,12 +2,11 @@ import { onUnmounted, reactive } from 'vue'
 import { reachableServers } from '@/common/js/deviceCodes'
 import type { Failure } from '@/common/js/loaded'
 import { useTimers } from '@/common/js/timers'
-import { getDeviceUrl } from '@/common/js/util/live'
+import { askPc } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getLiveBindDevice } from '@/config/session'
 import { onHide, onShow } from '@/platform/pages'
-import type { DeviceReply, ListedServer, LiveFindDevice } from '@/types/liveDevice'
+import type { ListedServer, LiveFindDevice } from '@/types/liveDevice'
 
 /** An AI live server on a page that offers them. */
 export interface ServerRow {
@@ -112,9 +111,8 @@ const MOST_QUESTIONS = 5
 /** The AI live servers that the linked PC knows. */
 export function usePcServers(serverOf: (listed: ListedServer) => LiveFindDevice): ServerSearch {
   return useServerSearch(async ({ usedBefore, signal, show }) => {
-    const address = getDeviceUrl(getLiveBindDevice()) + API.live.device.pcServerList
     for (let asked = 0; asked < MOST_QUESTIONS; asked++) {
-      const reply = await SERVICE.POSTREQUESTDEVICE<DeviceReply<{ servers?: ListedServer[] }>>(address)
+      const reply = await askPc<{ servers?: ListedServer[] }>(API.live.device.pcServerList)
       if (signal.aborted) return
       if (!reply) return 'lost'
       if (reply.code !== 0) return 'refused'

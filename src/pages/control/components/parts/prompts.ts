@@ -1,8 +1,7 @@
 import { onUnmounted, ref, watch } from 'vue'
 import { useTimers } from '@/common/js/timers'
-import { getDeviceWebUrl } from '@/common/js/util'
+import { aiServerUrl } from '@/components/live/aiServer'
 import { fetchFromDevice } from '@/config/service/devices'
-import { getLiveFindDevice } from '@/config/session'
 import { releaseFile } from '@/platform/files'
 import { onShow } from '@/platform/pages'
 import { playSound, type Sound } from '@/platform/sound'
@@ -50,7 +49,7 @@ export function usePrompts() {
 
   /** '' where the AI live server has none, nothing when it did not answer. */
   function recordingOf({ liveSessionNo, turnNo, textId }: PromptAudioItem, showErrMsg: boolean) {
-    const folder = `${getDeviceWebUrl(getLiveFindDevice())}/audio/originalTextPrompt/${liveSessionNo}`
+    const folder = `${aiServerUrl()}/audio/originalTextPrompt/${liveSessionNo}`
     return fetchFromDevice(newest(`${folder}/${turnNo}_${textId}.wav`), { showErrMsg })
   }
 

@@ -2,11 +2,11 @@ import { computed, onUnmounted, reactive } from 'vue'
 import { LANMSG } from '@/app/store'
 import { useSound } from '@/common/js/sound'
 import { useTabLists } from '@/common/js/tabLists'
-import { getDeviceWebUrl, showToast } from '@/common/js/util'
+import { showToast } from '@/common/js/util'
+import { aiServerUrl, askAiServer } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { fetchFromDevice } from '@/config/service/devices'
-import { getLiveFindDevice } from '@/config/session'
 import { releaseFile } from '@/platform/files'
 import { loading } from '@/platform/notice'
 import type { DeviceReply } from '@/types/liveDevice'
@@ -27,14 +27,12 @@ const TABS = [
 ]
 const OWN = 2
 
-export const deviceUrl = () => getDeviceWebUrl(getLiveFindDevice())
-
 async function askVoices(tab: number) {
   const { recentList, voiceList } = API.live.device
   const type = TABS[tab]?.type
   const reply = await (type
-    ? SERVICE.POSTREQUESTDEVICE<VoicesReply>(deviceUrl() + voiceList, { type })
-    : SERVICE.GETREQUESTDEVICE<VoicesReply>(deviceUrl() + recentList))
+    ? askAiServer<VoicesReply>(voiceList, { type })
+    : SERVICE.GETREQUESTDEVICE<VoicesReply>(aiServerUrl() + recentList))
   if (!reply) return
   const { code = 0, msg, voices = [] } = reply
   return { code, msg, data: voices.map((name) => ({ timbreId: name, timbreName: name })) }
@@ -87,15 +85,11 @@ export function useVoiceSample() {
   async function start(name: string) {
     silence()
     const { signal } = end
-    const server = deviceUrl()
-    const reply = await loading.during(
-      SERVICE.POSTREQUESTDEVICE<DeviceReply & { url?: string }>(server + API.live.device.voicePlay, { name }),
-      '',
-      signal,
-    )
+    const asked = askAiServer<DeviceReply & { url?: string }>(API.live.device.voicePlay, { name })
+    const reply = await loading.during(asked, '', signal)
     if (!reply || signal.aborted) return
     if (!reply.url) return showToast(reply.msg || LANMSG.connectFail)
-    const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, server)), '', signal)
+    const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, aiServerUrl())), '', signal)
     if (!sound) return
     if (signal.aborted) return releaseFile(sound)
     file = sound
