@@ -1,6 +1,12 @@
 import type { LiveLayer } from '../../src/types/live'
-import type { BoundPc, LiveFindDevice, PcPairingCode } from '../../src/types/liveDevice'
-import { LiveDeviceType } from '../../src/types/liveDevice'
+import {
+  LiveDeviceType,
+  LivePort,
+  STREAM_ADDRESSES,
+  type BoundPc,
+  type LiveFindDevice,
+  type PcPairingCode,
+} from '../../src/types/liveDevice'
 
 /** The PC live suite, which broadcasts the picture that the AI live server makes. */
 interface DevPc {
@@ -69,7 +75,7 @@ export const createDevices = ({ pc, aiServer }: DeviceAddresses, published: stri
   },
   aiServer: {
     address: aiServer,
-    rtmpPort: 1935,
+    rtmpPort: LivePort.rtmp,
     id: 'AI-81D4E6B2',
     name: 'AILiveServer_Studio',
     programs: new Map(published.map((liveSessionNo) => [liveSessionNo, { asksLeft: 0, isFailed: false }])),
@@ -104,15 +110,10 @@ export function listedServer({ name, address, rtmpPort }: DevAiServer) {
   return { name, ...hostOf(address), rtmpPort }
 }
 
-const STREAMS = {
-  ...{ pushProtocol: 'rtmp', pushUrl: '/live/push/camera/prod' },
-  ...{ pullProtocol: 'rtmp', pullUrl: '/live/pull/ai/prod' },
-}
-
 /** Where the camera's picture goes, and where the finished one comes from. */
 export function streamsOf({ address, rtmpPort }: DevAiServer) {
   const host = `rtmp://${hostOf(address).ip}:${rtmpPort}`
-  return { streamIn: host + STREAMS.pushUrl, streamOut: host + STREAMS.pullUrl }
+  return { streamIn: host + STREAM_ADDRESSES.pushUrl, streamOut: host + STREAM_ADDRESSES.pullUrl }
 }
 
 /** What a phone keeps once it has bound both devices. */
@@ -121,11 +122,11 @@ export function boundDevices({ pc, aiServer }: Devices): { pc: BoundPc; aiServer
   return {
     pc: {
       ...{ deviceId: pc.id, deviceType: LiveDeviceType.pc, deviceName: pc.name, wifiId: pc.wifiId },
-      ...{ ...hostOf(pc.address), rtmpPort: 1935, webPort: 8010, ...STREAMS },
+      ...{ ...hostOf(pc.address), rtmpPort: LivePort.rtmp, webPort: LivePort.web, ...STREAM_ADDRESSES },
     },
     aiServer: {
       ...{ deviceId: aiServer.id, deviceType: LiveDeviceType.aiServer, deviceName: aiServer.name },
-      ...{ ...server, webPort: port, rtmpPort: aiServer.rtmpPort, wifiId: '', ...STREAMS },
+      ...{ ...server, webPort: port, rtmpPort: aiServer.rtmpPort, wifiId: '', ...STREAM_ADDRESSES },
     },
   }
 }

@@ -1,5 +1,5 @@
 import type { Context, Hono } from 'hono'
-import type { BoundPc, FirstBoundPc, LiveFindDevice, LivePhoneStatus } from '../../src/types/liveDevice'
+import type { BoundPc, BoundPcV1, LiveFindDevice, LivePhoneStatus } from '../../src/types/liveDevice'
 import { LiveStatus } from '../../src/types/live'
 import { boundDevices } from '../devices/state'
 import { ok, Refusal } from '../reply'
@@ -20,7 +20,7 @@ export function liveDeviceRoutes(app: Hono, world: World): void {
 
   app.post('/live/control/bindLiveDevice', async (c) => {
     const { liveServers } = signedIn(c, world)
-    const body = await c.req.json<FirstBoundPc | { aiDeviceInfo: LiveFindDevice; liveDeviceInfo: BoundPc }>()
+    const body = await c.req.json<BoundPcV1 | { aiDeviceInfo: LiveFindDevice; liveDeviceInfo: BoundPc }>()
     const isFirst = 'liveIpAddr' in body
     const pcId = isFirst ? body.liveDeviceId : body.liveDeviceInfo.deviceId
     const name = isFirst ? body.aiDeviceName : body.aiDeviceInfo.deviceName

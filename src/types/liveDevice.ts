@@ -8,20 +8,20 @@ export const LivePort = { pc: 5000, web: 8010, rtmp: 1935 } as const
 export const LinkKind = { ai: 1, ownVoice: 2 } as const
 export type LinkKind = (typeof LinkKind)[keyof typeof LinkKind]
 
-/** Who stands before the camera of an account that an older page links: a person, or AI. */
+/** Who stands before the camera of an account that goes live with devices of the first generation: a person, or AI. */
 export const ChannelKind = { person: '1', ai: '2' } as const
 export type ChannelKind = (typeof ChannelKind)[keyof typeof ChannelKind]
 
-/** Where devices take and give their pictures; the same on every device. */
-export interface StreamAddresses {
-  pushProtocol: string
-  pushUrl: string
-  pullProtocol: string
-  pullUrl: string
+/** The same on every AI live server: the camera's picture in, the finished picture out. */
+export const STREAM_ADDRESSES = {
+  pushProtocol: 'rtmp',
+  pushUrl: '/live/push/camera/prod',
+  pullProtocol: 'rtmp',
+  pullUrl: '/live/pull/ai/prod',
 }
 
 /** What this phone knows of a machine that it is linked with. */
-interface LinkedDevice extends Partial<StreamAddresses> {
+interface LinkedDevice extends Partial<typeof STREAM_ADDRESSES> {
   deviceId?: string
   deviceType?: number
   deviceName?: string
@@ -31,20 +31,23 @@ interface LinkedDevice extends Partial<StreamAddresses> {
   wifiId?: string
 }
 
-/** The chosen AI live server. What the older pages store has `deviceNo` and `aiDeviceName`, the newer ones `deviceName`. */
+/** The chosen AI live server. In the first generation it has `deviceNo` and `aiDeviceName`, in the second `deviceName`. */
 export interface LiveFindDevice extends LinkedDevice {
   deviceNo?: string
   aiDeviceName?: string
   online?: boolean
 }
 
-/** The PC live suite as the newer pages bind it. */
+/** The PC live suite as the pages under `control/v2` bind it. */
 export interface BoundPc extends LinkedDevice {
   port?: string | number
 }
 
-/** The PC live suite as the older pages bind it, merged with the chosen AI live server, whose `ip` is not the PC's. */
-export interface FirstBoundPc extends LiveFindDevice {
+/**
+ * The PC live suite as the first generation of pages binds it, merged with the chosen AI live server, whose `ip` is not the
+ * PC's.
+ */
+export interface BoundPcV1 extends LiveFindDevice {
   liveIpAddr: string
   livePcPort?: string | number
   liveDeviceId?: string
@@ -61,7 +64,7 @@ export interface FirstBoundPc extends LiveFindDevice {
   cameraType?: number
 }
 
-export type LiveBindDevice = BoundPc | FirstBoundPc
+export type LiveBindDevice = BoundPc | BoundPcV1
 
 /** What the PC live suite shows as a code. Older suites say `ip` and `pcPort`. */
 export interface PcPairingCode {

@@ -8,7 +8,7 @@ import { holdCode } from '@tests/camera'
 import { aiServer, bindLiveDevices, connectServer, pc, pcCodeText } from '@tests/liveDevices'
 import { server } from '@tests/server'
 
-vi.mock('./parts/settled', () => ({ settled: () => Promise.resolve() }))
+vi.mock('./parts/linking/settled', () => ({ settled: () => Promise.resolve() }))
 
 const LINK = 'pages/control/association-pc'
 const FIND = 'pages/control/association-find'

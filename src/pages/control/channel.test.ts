@@ -11,9 +11,10 @@ import type { readWifi } from '@/platform/wifi'
 import { bodiesAt, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { aiServer, pc } from '@tests/liveDevices'
 import { loseAnswer, server } from '@tests/server'
-import { firstServerOf, outsideServer } from './parts/builtInServers'
+import { outsideServer } from './parts/linking/builtInServers'
+import { v1ServerOf } from './parts/linking/records'
 
-vi.mock('./parts/settled', () => ({ settled: () => Promise.resolve() }))
+vi.mock('./parts/linking/settled', () => ({ settled: () => Promise.resolve() }))
 
 const HOME = { bssid: '3c:7c:3f:00:51:9a' }
 const phone: { wifi: Awaited<ReturnType<typeof readWifi>> } = { wifi: HOME }
@@ -30,7 +31,7 @@ beforeEach(() => {
   phone.wifi = HOME
   signInAs('emma')
   setLiveBindDevice({ liveDeviceId: pc().id, liveIpAddr: 'pc.test', livePcPort: 5000, liveDeviceType: 3 })
-  setLiveFindDevice(firstServerOf({ name: aiServer().name, ip: 'ai.test' }))
+  setLiveFindDevice(v1ServerOf({ name: aiServer().name, ip: 'ai.test' }))
 })
 
 async function choose(account: string) {

@@ -19,7 +19,7 @@ vi.mock('@/platform/discovery', () => ({
     return () => phone.searches.delete(onFound)
   },
 }))
-vi.mock('./parts/settled', () => ({ settled: () => Promise.resolve() }))
+vi.mock('./parts/linking/settled', () => ({ settled: () => Promise.resolve() }))
 
 beforeEach(() => {
   beSignedIn()

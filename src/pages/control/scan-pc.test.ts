@@ -8,9 +8,9 @@ import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, waitFor } from 
 import { holdCode } from '@tests/camera'
 import { aiServer, bindLiveDevices, pc, pcCodeText } from '@tests/liveDevices'
 import { server } from '@tests/server'
-import { firstServerOf } from './parts/builtInServers'
+import { v1ServerOf } from './parts/linking/records'
 
-vi.mock('./parts/settled', () => ({ settled: () => Promise.resolve() }))
+vi.mock('./parts/linking/settled', () => ({ settled: () => Promise.resolve() }))
 
 const SCAN = 'pages/control/scan-pc'
 
@@ -22,7 +22,7 @@ it.each([
   ['the room of its session', { sId: '1001No1' }, 'pages/control/show'],
   ['the sessions', { bId: '7' }, 'pages/control/v2/session'],
 ])('signs a PC in, and leads to %s', async (_, query, next) => {
-  const chosen = firstServerOf({ name: aiServer().name, ip: 'ai.test' })
+  const chosen = v1ServerOf({ name: aiServer().name, ip: 'ai.test' })
   setLiveFindDevice(chosen)
   setLiveBindDevice({ ...chosen, liveIpAddr: 'old.test', liveDeviceId: 'old', shortVideoAccountId: 3 })
   const bound = bodiesAt(API.live.control.bindLiveDevice)

@@ -14,6 +14,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
+import { plugInCamera } from '@tests/camera'
 import { layOutCanvas } from '@tests/canvas'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
 import { demo, holdNext, loseAnswer, server } from '@tests/server'
@@ -118,6 +119,7 @@ it('lays a new picture on top, which nobody has to pick again after a lost answe
 })
 
 it('starts the live with the room as the member sees it', async () => {
+  plugInCamera()
   await openRoom()
   await tap('温馨客厅')
   await waitFor(() => expect(idsOf(pc().layers)).toEqual([4101, 4102]))

@@ -4,13 +4,13 @@ import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
 import type { CallOptions } from '@/config/service/reply'
 import { getToken, getUserId } from '@/config/session'
-import type {
-  BoundPc,
-  DeviceLiveStatus,
-  LiveBindDevice,
-  LiveFindDevice,
-  NetworkStatusSync,
-  StreamAddresses,
+import {
+  STREAM_ADDRESSES,
+  type BoundPc,
+  type DeviceLiveStatus,
+  type LiveBindDevice,
+  type LiveFindDevice,
+  type NetworkStatusSync,
 } from '@/types/liveDevice'
 
 /** The address of the AI live server; '' when none is known. */
@@ -38,14 +38,6 @@ function deviceAddress(ip: string | undefined, port: string | number | undefined
 
 const hostAndPort = (ip: string | undefined, port: string | number | undefined) =>
   (ip || '') + (port ? `:${port}` : '')
-
-/** The same on every AI live server: the camera's picture in, the finished picture out. */
-export const STREAM_ADDRESSES: StreamAddresses = {
-  pushProtocol: 'rtmp',
-  pushUrl: '/live/push/camera/prod',
-  pullProtocol: 'rtmp',
-  pullUrl: '/live/pull/ai/prod',
-}
 
 /** The number by which all machines know a new session. */
 export const newSessionNo = () => `${getUserId()}No${Date.now()}`

@@ -82,10 +82,17 @@ test('unsaved edits of a profile lie over their account, and nothing else of it 
 
 test('addresses of devices and sockets', () => {
   expect(getDeviceWebUrl({ ip: '10.0.0.7', webPort: 8010 })).toBe('http://10.0.0.7:8010')
-  expect(getDeviceUrl({ ip: '10.0.0.7' })).toBe('http://10.0.0.7')
-  expect([getDeviceUrl({}), getDeviceWebUrl('')]).toEqual(['', ''])
+  expect(getDeviceWebUrl({ ip: '10.0.0.7' })).toBe('http://10.0.0.7')
+  expect(getDeviceUrl({ ip: '10.0.0.7', port: 5000 })).toBe('http://10.0.0.7:5000')
+  expect([getDeviceUrl({}), getDeviceUrl(''), getDeviceWebUrl('')]).toEqual(['', '', ''])
   expect(getSocketUrl(42, SocketKind.description)).toBe('ws://localhost:8787/ai/videoPush/v1/42')
   expect(getSocketUrl(42, 1, 'L9')).toBe('ws://localhost:8787/live/v1/42/1/L9')
+})
+
+test('commands go to the PC itself, not to the AI live server of an older record', () => {
+  const bound = { liveIpAddr: '10.0.0.7', livePcPort: 5000, ip: '10.0.0.8' }
+  expect(getDeviceUrl(bound)).toBe('http://10.0.0.7:5000')
+  expect(getDeviceUrl({ ...bound, liveIpAddr: '', livePcPort: undefined })).toBe('')
 })
 
 test('a provider that cannot sign in names nobody', async () => {

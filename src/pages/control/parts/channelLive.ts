@@ -7,10 +7,11 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getLiveFindDevice, getUserId } from '@/config/session'
 import { loading } from '@/platform/notice'
-import { ChannelKind, type FirstBoundPc } from '@/types/liveDevice'
+import { ChannelKind, type BoundPcV1 } from '@/types/liveDevice'
 import type { ShortVideoAccount } from '@/types/thirdAccount'
-import { isOutside } from './builtInServers'
-import { askOutsidePc, firstLink } from './firstLink'
+import { isOutside } from './linking/builtInServers'
+import { v1BoundPc } from './linking/records'
+import { askOutsidePc } from './linking/v1'
 
 /** What the server has to know of this phone, the remote control. */
 export interface ControlPhone {
@@ -23,7 +24,7 @@ export interface ControlPhone {
 export interface BegunLive {
   liveSessionNo: string
   /** Those that serve it. */
-  devices: FirstBoundPc
+  devices: BoundPcV1
 }
 
 /** The live session that was begun last, for this account, kind of live and AI live server. */
@@ -49,8 +50,8 @@ export function useChannelLive() {
   let outsidePc: ReturnType<typeof askOutsidePc> | undefined
 
   /** The PC that the live runs on; nothing while the one on the internet does not answer. */
-  async function findPc(): Promise<Partial<FirstBoundPc> | undefined> {
-    if (!isOutside(getLiveFindDevice() || {})) return firstLink()
+  async function findPc(): Promise<Partial<BoundPcV1> | undefined> {
+    if (!isOutside(getLiveFindDevice() || {})) return v1BoundPc()
     const pc = await (outsidePc ??= askOutsidePc())
     if (!pc) outsidePc = undefined
     return pc
@@ -68,7 +69,7 @@ export function useChannelLive() {
     return session.isBegun ? { liveSessionNo: session.liveSessionNo, devices } : undefined
   }
 
-  async function devicesOf({ id, model, wifiId }: ControlPhone): Promise<FirstBoundPc | undefined> {
+  async function devicesOf({ id, model, wifiId }: ControlPhone): Promise<BoundPcV1 | undefined> {
     const { account, kind } = form
     const pc = await findPc()
     if (!account || !pc) return
@@ -81,7 +82,7 @@ export function useChannelLive() {
     }
   }
 
-  async function create(devices: FirstBoundPc, liveSessionNo: string): Promise<boolean> {
+  async function create(devices: BoundPcV1, liveSessionNo: string): Promise<boolean> {
     const session = { ...devices, ...sessionStreams(devices), liveSessionNo }
     const { isTaken } = await once({
       kind: 'live session',

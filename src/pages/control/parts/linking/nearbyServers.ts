@@ -1,6 +1,7 @@
-import { isPlainHost } from '@/common/js/deviceCodes'
+import { isPlainHost } from './deviceCodes'
 import { canDiscover, discover } from '@/platform/discovery'
-import { firstServerOf, insideServer, outsideServer } from './builtInServers'
+import { insideServer, outsideServer } from './builtInServers'
+import { v1ServerOf } from './records'
 import { useServerSearch, type ServerSearch } from './serverSearch'
 
 /** How AI live servers call themselves in the network. */
@@ -13,7 +14,7 @@ export function useNearbyServers(): ServerSearch {
     if (!canDiscover()) return void show(undefined, builtIn)
     show([...builtIn, ...usedBefore])
     const stop = discover('_http._tcp.', ({ name, ip }) => {
-      if (name.includes(OWN_NAME) && isPlainHost(ip)) add({ name, server: firstServerOf({ name, ip }) })
+      if (name.includes(OWN_NAME) && isPlainHost(ip)) add({ name, server: v1ServerOf({ name, ip }) })
     })
     await new Promise((resolve) => signal.addEventListener('abort', resolve))
     stop()

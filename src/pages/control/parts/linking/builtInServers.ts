@@ -1,6 +1,6 @@
-import { STREAM_ADDRESSES } from '@/common/js/util/live'
 import { HOST } from '@/config/host'
-import { LiveDeviceType, LivePort, type FirstBoundPc, type LiveFindDevice } from '@/types/liveDevice'
+import { LiveDeviceType, type BoundPcV1, type LiveFindDevice } from '@/types/liveDevice'
+import { v1ServerOf } from './records'
 import type { ServerRow } from './serverSearch'
 
 // Two AI live servers are offered wherever the member is: one on the internet, which has a PC of its own, and the one in
@@ -8,12 +8,6 @@ import type { ServerRow } from './serverSearch'
 
 const OUTSIDE = 'AILiveServer_ai_live_out'
 const INSIDE = 'AILiveServer_ai_live_in'
-
-/** An AI live server as the older pages keep it. */
-export const firstServerOf = ({ name, ip }: { name: string; ip?: string }): LiveFindDevice => ({
-  ...{ deviceNo: name, aiDeviceName: name, ip, online: true },
-  ...{ webPort: LivePort.web, rtmpPort: LivePort.rtmp, ...STREAM_ADDRESSES },
-})
 
 const row = (name: string, server: LiveFindDevice): ServerRow => ({
   name,
@@ -24,12 +18,12 @@ const row = (name: string, server: LiveFindDevice): ServerRow => ({
 export function outsideServer(): ServerRow[] {
   const ip = HOST.liveServer
   const ports = { webPort: 80, rtmpPort: 21851 }
-  return ip ? [row('Live Service（外）', { ...firstServerOf({ name: OUTSIDE, ip }), ...ports })] : []
+  return ip ? [row('Live Service（外）', { ...v1ServerOf({ name: OUTSIDE, ip }), ...ports })] : []
 }
 
 export function insideServer(): ServerRow[] {
   const ip = HOST.localLiveServer
-  return ip ? [row('Live Service（内）', firstServerOf({ name: INSIDE, ip }))] : []
+  return ip ? [row('Live Service（内）', v1ServerOf({ name: INSIDE, ip }))] : []
 }
 
 export const isFoundByCode = ({ deviceNo }: LiveFindDevice) => deviceNo === INSIDE
@@ -40,4 +34,4 @@ export const outsidePc = () =>
   ({
     ...{ liveDeviceType: LiveDeviceType.pc, liveDeviceName: 'PC', liveWifiId: '' },
     ...{ liveIpAddr: HOST.liveServer, livePcPort: 52950 },
-  }) satisfies FirstBoundPc
+  }) satisfies BoundPcV1

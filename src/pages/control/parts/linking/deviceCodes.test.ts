@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { readPcCode, readServerCode } from './deviceCodes'
-import { getDeviceUrl, getDeviceWebUrl } from './util/live'
 
 const code = (fields: object) => JSON.stringify(fields)
 
@@ -34,15 +33,4 @@ test('a code that is no device gives nothing', () => {
   }
   expect(readServerCode(code({ aiDeviceIp: '10.0.0.8' }))).toBe('10.0.0.8')
   expect(readServerCode(code({ aiDeviceIp: 'http://10.0.0.8' }))).toBeUndefined()
-})
-
-test('commands go to the PC itself, not to the AI live server of an older record', () => {
-  expect(getDeviceUrl({ ip: '10.0.0.7', port: 5000 })).toBe('http://10.0.0.7:5000')
-  expect(getDeviceUrl({ liveIpAddr: '10.0.0.7', livePcPort: 5000, ip: '10.0.0.8' })).toBe(
-    'http://10.0.0.7:5000',
-  )
-  expect(getDeviceUrl({ liveIpAddr: '', ip: '10.0.0.8' })).toBe('')
-  expect(getDeviceUrl('')).toBe('')
-  expect(getDeviceWebUrl({ ip: '10.0.0.8', webPort: 8010 })).toBe('http://10.0.0.8:8010')
-  expect(getDeviceWebUrl({ ip: '10.0.0.8' })).toBe('http://10.0.0.8')
 })

@@ -1,5 +1,5 @@
 import { onUnmounted, reactive } from 'vue'
-import { reachableServers } from '@/common/js/deviceCodes'
+import { reachableServers } from './deviceCodes'
 import type { Failure } from '@/common/js/loaded'
 import { useTimers } from '@/common/js/timers'
 import { askPc } from '@/components/live/pcSuite'

@@ -1,40 +1,8 @@
+import { getDeviceWebUrl } from '@/common/js/util/live'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getLiveBindDevice, setLiveFindDevice } from '@/config/session'
-import { getDeviceWebUrl, STREAM_ADDRESSES } from '@/common/js/util/live'
-import {
-  LiveDeviceType,
-  LivePort,
-  type BoundPc,
-  type ListedServer,
-  type LiveFindDevice,
-  type PcPairingCode,
-} from '@/types/liveDevice'
-
-/** The PC live suite whose code was scanned, as the phone keeps it. */
-export const pcOf = (code: PcPairingCode): BoundPc => ({
-  deviceId: code.deviceId,
-  deviceType: code.liveDeviceType,
-  ip: code.ipAddr,
-  deviceName: code.deviceName,
-  port: code.port || LivePort.pc,
-  wifiId: code.wifiId,
-  ...STREAM_ADDRESSES,
-  rtmpPort: LivePort.rtmp,
-  webPort: LivePort.web,
-})
-
-/** An AI live server that the PC knows, as it is offered. */
-export const serverOf = ({ name, ip, port, rtmpPort }: ListedServer): LiveFindDevice => ({
-  deviceId: '',
-  deviceType: LiveDeviceType.aiServer,
-  ip,
-  deviceName: name,
-  ...STREAM_ADDRESSES,
-  rtmpPort: rtmpPort || LivePort.rtmp,
-  webPort: port || LivePort.web,
-  wifiId: '',
-})
+import type { LiveFindDevice } from '@/types/liveDevice'
 
 /** `refused`: the API server has told the member why, or that no answer came. */
 export type Connection = 'bound' | 'silent' | 'busy' | 'refused' | 'left'

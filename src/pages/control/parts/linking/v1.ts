@@ -1,54 +1,23 @@
 import { LANMSG } from '@/app/store'
-import { readPcCode, readServerCode } from '@/common/js/deviceCodes'
+import { readPcCode, readServerCode } from './deviceCodes'
 import { getDeviceUrl, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getLiveBindDevice, getUserId, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
+import { setLiveBindDevice, setLiveFindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { isOnTop, useNavigation, usePage } from '@/platform/pages'
 import { scanCode } from '@/platform/scanCode'
 import { device } from '@/platform/system'
-import {
-  DeviceReplyCode,
-  LivePort,
-  type DeviceReply,
-  type FirstBoundPc,
-  type LiveFindDevice,
-  type PcPairingCode,
-} from '@/types/liveDevice'
+import { DeviceReplyCode, type DeviceReply, type BoundPcV1, type LiveFindDevice } from '@/types/liveDevice'
 import { isFoundByCode, outsidePc } from './builtInServers'
+import { v1PcOf } from './records'
 import { settled } from './settled'
 
-/** How long devices take that older pages link. */
+/** How long devices take that are linked here. */
 export const SETTLES_IN = 3000
 
-/** The PC live suite whose code was scanned, as the older pages keep it. */
-const firstPcOf = (code: PcPairingCode): FirstBoundPc => ({
-  liveDeviceType: code.liveDeviceType,
-  liveDeviceId: code.deviceId,
-  liveDeviceName: code.deviceName,
-  liveIpAddr: code.ipAddr || code.ip || '',
-  liveWifiId: code.wifiId,
-  livePcPort: code.pcPort || LivePort.pc,
-})
-
-/** The link that the phone keeps, in the form of the older pages; without the account of a member who had the phone before. */
-export function firstLink(): Partial<FirstBoundPc> {
-  const bound = getLiveBindDevice()
-  if (!bound) return {}
-  if ('liveIpAddr' in bound) {
-    const isForeign = bound.memberId && String(bound.memberId) !== String(getUserId())
-    return isForeign ? { ...bound, memberId: undefined, shortVideoAccountId: undefined } : bound
-  }
-  const { deviceId, deviceType, deviceName, ip = '', port, wifiId } = bound
-  return {
-    ...{ liveDeviceId: deviceId, liveDeviceType: deviceType, liveDeviceName: deviceName },
-    ...{ liveIpAddr: ip, livePcPort: port, liveWifiId: wifiId },
-  }
-}
-
 /** The PC beside the AI live server on the internet, which nobody can scan; nothing when it does not answer. */
-export async function askOutsidePc(): Promise<FirstBoundPc | undefined> {
+export async function askOutsidePc(): Promise<BoundPcV1 | undefined> {
   const pc = outsidePc()
   const address = getDeviceUrl(pc) + API.live.device.pcDeviceId
   const reply = await SERVICE.GETREQUESTDEVICE<DeviceReply<string>>(address)
@@ -57,7 +26,7 @@ export async function askOutsidePc(): Promise<FirstBoundPc | undefined> {
 }
 
 /** Links the devices on the API server, and keeps them on the phone. Answers whether they are. */
-export async function bindDevices(link: FirstBoundPc): Promise<boolean> {
+export async function bindDevices(link: BoundPcV1): Promise<boolean> {
   const binding = SERVICE.POSTREQUEST(API.live.control.bindLiveDevice, link, { showLoading: false })
   const reply = await loading.during(binding, LANMSG.live.scanPcPageBinding)
   if (reply?.code !== 0) return false
@@ -70,7 +39,7 @@ export async function bindDevices(link: FirstBoundPc): Promise<boolean> {
 /** Lets the member scan the code of a PC, once the live that this phone took part in has been left. */
 export function usePcScan() {
   const page = usePage()
-  return async (): Promise<FirstBoundPc | undefined> => {
+  return async (): Promise<BoundPcV1 | undefined> => {
     const { id: deviceId } = await device()
     const left = await SERVICE.POSTREQUEST(API.live.live.exitLive, { deviceId, actionType: 2 })
     // The camera would open over another page.
@@ -78,7 +47,7 @@ export function usePcScan() {
     const text = await scanCode()
     if (text === undefined) return
     const code = readPcCode(text)
-    if (code) return firstPcOf(code)
+    if (code) return v1PcOf(code)
     showToast(LANMSG.live.V2ScanPageQrError)
   }
 }
