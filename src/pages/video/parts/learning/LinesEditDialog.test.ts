@@ -81,3 +81,21 @@ it('keeps what could not be accepted, until it is closed', async () => {
   dialog.open(shot)
   await waitFor(() => expect(field().value).toBe(shot.matrixTaskShotTextList![0]!.userTranslateText))
 })
+
+it('asks before it drops what was typed', async () => {
+  await write('Everybody asks.')
+  await tap('关闭')
+  await tap('保存')
+  await waitFor(() => expect(page().queryByText('台词编辑')).toBeNull())
+  const texts = { userTranslateText: 'Everybody asks.', userAiTranslateText: '[English, AI] Everybody asks.' }
+  expect(changes).toEqual([{ curTab: 0, ...texts }])
+
+  dialog.open(shot)
+  await see('台词编辑')
+  await tap('仿文')
+  await write('Nobody asks.')
+  await tap('关闭')
+  await tap('直接退出')
+  await waitFor(() => expect(page().queryByText('台词编辑')).toBeNull())
+  expect(changes).toHaveLength(1)
+})
