@@ -173,6 +173,7 @@ export const locales = {
   'system.saveFailed': { 'zh-Hans': '保存失败，请重试！', en: 'Saving failed, please try again!' },
   'system.videoUnreadable': { 'zh-Hans': '无法读取视频画面', en: 'The video cannot be read' },
   'system.startAuth': { 'zh-Hans': '开始认证', en: 'Start authentication' },
+  'system.chooseAccount': { 'zh-Hans': '请先选择账号', en: 'Please choose an account first' },
   'system.chooseProduct': { 'zh-Hans': '请选择商品', en: 'Please choose a product' },
   'system.chooseVideo': { 'zh-Hans': '请选择视频', en: 'Please choose a video' },
   'system.productAccounts': { 'zh-Hans': '适用带货账号', en: 'Accounts that can sell it' },

@@ -25,7 +25,7 @@ it('saves the accounts with the step, and goes on only when the server has them'
   await openPage(ACCOUNTS, { cutId: OPEN })
   await see('主力号')
   await tap('下一步')
-  expect(saves).toEqual([])
+  expect([toastText(), saves]).toEqual(['请先选择账号', []])
 
   await userEvent.click(page().getByRole('checkbox', { name: 'cosy.corner.deals' }))
   server.failNext(saveAccount(OPEN), { code: 500 })

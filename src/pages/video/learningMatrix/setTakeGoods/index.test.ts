@@ -39,7 +39,7 @@ it('saves the product that was picked among those of the member, and goes on to 
   const lists = bodiesAt(learningProductMylist)
   await openGoods(SAVED)
   await tap('下一步')
-  expect([routes().at(-1), saves]).toEqual([GOODS, []])
+  expect([routes().at(-1), saves, toastText()]).toEqual([GOODS, [], '请选择商品'])
 
   await tap('点击添加选品')
   await userEvent.click(await page().findByRole('checkbox', { name: /耳机/ }))

@@ -94,7 +94,7 @@ it('leads on once the last picture was seen and the server has all that was chan
   await openPage(REDRAW, { cutId: REDRAWN })
   await see('镜头1/4')
   await userEvent.click(next())
-  expect(toastText()).toBe('请查看创意复刻效果的新图')
+  expect(toastText()).toBe('看完全部新图后才能进入下一步')
   await userEvent.click(page().getByRole('switch', { name: 'AI唇形同步' }))
   await waitFor(() => expect(record(REDRAWN).matrixTaskShotList![0]!.startAiPeople).toBe(1))
 

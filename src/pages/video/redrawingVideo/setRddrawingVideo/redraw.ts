@@ -39,6 +39,8 @@ export function redrawFormOf(task: MatrixTask): RedrawForm {
   return {
     ...source,
     sourceVideoType: source.sourceVideoType === text ? file : source.sourceVideoType,
+    // The hint of the empty field tells that the number is up to the server then.
+    expertShotCount: source.expertShotCount === '0' ? '' : source.expertShotCount,
     scene: (Number(task.sceneType) || RedrawSceneType.shape) as RedrawSceneType,
     product: exampleOf(task.exampleProductImg, task.examplePrompt),
     model: exampleOf(task.examplePeopleImg, task.examplePeoplePrompt),
