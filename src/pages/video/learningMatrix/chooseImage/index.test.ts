@@ -75,6 +75,16 @@ it('shows what a task has, and leads a figure of the library to its background',
   expect(task(681).record.peoplePicUrl).toMatch(/priya/)
 })
 
+it('takes a figure out again', async () => {
+  await openPage(FIGURE, { cutId: 681 })
+  await waitFor(() => expect(marked()).toEqual(['露比', '免费莉莉']))
+  await tap('莉莉')
+  expect(marked()).toEqual(['露比'])
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([FIGURE, ORDER]))
+  expect(task(681).record).toMatchObject({ usePeople: 0, peopleName: '', peoplePicUrl: '' })
+})
+
 it('takes a video of the member in place of the figure, once it has a name', async () => {
   await openPage(FIGURE, { cutId: 681 })
   await tap('定制形象')
