@@ -17,7 +17,9 @@ it('starts a live at the second try when the PC was busy before', async () => {
   await publish()
   devices().pc.onAir = 'another'
   await start()
-  await page.getByText('当前已有直播正在进行，请先结束').waitFor()
+  // The notice has gone by the time that a member is back from the camera.
+  await page.clock.runFor(10_000)
+  await see('当前已有直播正在进行，请先结束')
   devices().pc.onAir = undefined
   await start()
   await see('正在直播')

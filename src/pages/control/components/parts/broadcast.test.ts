@@ -45,6 +45,7 @@ it('tells the server every five seconds that the live goes on, until it has ende
   expect(told).toEqual(Array(3).fill({ liveSessionNo: session().liveSessionNo, liveStatus: 1 }))
 
   await live.end()
+  expect(toastText()).toBe('操作成功')
   expect([live.isStartPlay.value, pc().onAir]).toEqual([false, undefined])
   expect(on.end).toBeCalledTimes(1)
   await wait(20_000)
@@ -60,8 +61,10 @@ it.each([
   server.failNext(device.pcStartLive, { data })
   await live.start()
   expect(toastText()).toBe(reason)
-  expect(live.isStartPlay.value).toBe(false)
+  expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, reason])
   expect(on.begin).not.toBeCalled()
+  await live.start()
+  expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([true, ''])
 })
 
 it('knows after a reload of a start that was under way', async () => {
@@ -112,6 +115,7 @@ it.each([
   await wait(4100)
   expect(toastText()).toBe('连接失败')
   expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([false, isStill])
+  expect(live.whyNotStarted.value).toBe(isStill ? '' : '连接失败')
 })
 
 it('takes a machine that fails without a word for one that refuses', async () => {

@@ -30,6 +30,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const isUnclear = ref(isOwn())
   const isOutOfTouch = ref(false)
   const isEndedElsewhere = ref(false)
+  const whyNotStarted = ref('')
   let isLeft = false
   onUnload(() => (isLeft = true))
 
@@ -69,6 +70,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     const wasOn = isStartPlay.value
     isStartPlay.value = isOn
     isUnclear.value = isOutOfTouch.value = isEndedElsewhere.value = false
+    whyNotStarted.value = ''
     turns += 1
     if (!isOn) {
       own(false)
@@ -91,6 +93,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       const hasFailed = isOn === isStartPlay.value
       become(isOn)
       if (hasFailed || isOn) showToast(hasFailed ? LANMSG.connectFail : LANMSG.operateOk)
+      if (hasFailed && !isOn) whyNotStarted.value = LANMSG.connectFail
       return false
     },
   })
@@ -105,6 +108,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   async function begin(): Promise<void> {
     own(true)
     isEndedElsewhere.value = false
+    whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
       if (!refusal) await insist(await stop())
@@ -113,6 +117,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       showToast(refusal || LANMSG.operateOk)
       if (!refusal) return become(true)
       own(false)
+      whyNotStarted.value = refusal
       void findEarlierStart()
     }
   }
@@ -140,8 +145,10 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     inquiry.stop()
     const refusal = await loading.during(stop())
     if (isLeft) return insist(refusal)
-    if (refusal === '') become(false)
-    else if (refusal === undefined || isUnclear.value) findOut()
+    if (refusal === '') {
+      showToast(LANMSG.operateOk)
+      become(false)
+    } else if (refusal === undefined || isUnclear.value) findOut()
     else void look()
   }
 
@@ -156,6 +163,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isUnclear: computed(() => isUnclear.value || isOutOfTouch.value),
     /** It is over, and not by this page. */
     isEndedElsewhere,
+    /** Stays until the next start: who stands before the camera by then has seen no notice. */
+    whyNotStarted,
     /** What the session tells when the page opens. */
     take(session: LiveSession) {
       isStartPlay.value = isOnAir(session)
