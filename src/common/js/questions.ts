@@ -1,9 +1,12 @@
 import { LANMSG } from '@/app/store'
-import { checkAuthImage } from '@/common/js/util'
+import { checkAuthImage, showToast } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { getVerifyStatus } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { onBack, useAsk, useNavigation, type QuestionText } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
+import type { VideoPublish } from '@/types/videoPublish'
 
 // Questions that many pages ask. Each is taken while its page is set up, and asked by calling what it gives.
 
@@ -110,5 +113,16 @@ export function useDeletion() {
     const picture = 'static/common/tips-img.png'
     const isSure = await ask({ picture, title, content, confirmText: LANMSG.confirmDel, danger: true })
     return isSure === true && (await send())?.code === 0
+  }
+}
+
+/** Deletes one of the member's releases, after a question in these words. Answers whether it is gone. */
+export function useReleaseDeletion() {
+  const isDeleted = useDeletion()
+  return async ({ videoPublishId }: VideoPublish, content: string, title: string): Promise<boolean> => {
+    const path = `${API.send.delete}?videoPublishId=${videoPublishId}`
+    const isGone = await isDeleted(content, () => SERVICE.POSTREQUEST(path, {}), title)
+    if (isGone) showToast(LANMSG.delOK)
+    return isGone
   }
 }
