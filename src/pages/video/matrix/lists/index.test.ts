@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { currentMember } from '@/common/js/attempts'
 import { keepPayment } from '@/common/js/payment/attempts'
+import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
@@ -10,7 +11,7 @@ import { walletOf } from '@dev-server/ledger'
 import { placeOrder } from '@dev-server/orders'
 import { findMember } from '@dev-server/world'
 import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
-import { loseAnswer, server } from '@tests/server'
+import { holdNext, loseAnswer, server } from '@tests/server'
 
 const REVIEW = 'pages/video/matrix/lists/index'
 const LAMP = 697
@@ -23,9 +24,11 @@ const beans = () => walletOf(member()).digitalCoinBalance
 beforeEach(() => signInAs('emma'))
 
 it('names the beans before it takes them, unless the member wants no more questions', async () => {
+  const answer = holdNext(API.my.wallet.balance)
   await openPage(REVIEW, { cutId: LAMP })
   await see('参与账号')
   await tap('确认')
+  answer()
   await see(/^本次制作需要消费\d+智慧豆$/)
   await tap('以后每次确认，不再提示')
   await waitFor(() => expect(routes()).toEqual(HISTORY))
