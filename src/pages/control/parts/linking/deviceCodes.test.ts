@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readPcCode, readServerCode } from './deviceCodes'
+import { reachableServers, readPcCode, readServerCode } from './deviceCodes'
 
 const code = (fields: object) => JSON.stringify(fields)
 
@@ -33,4 +33,16 @@ test('a code that is no device gives nothing', () => {
   }
   expect(readServerCode(code({ aiDeviceIp: '10.0.0.8' }))).toBe('10.0.0.8')
   expect(readServerCode(code({ aiDeviceIp: 'http://10.0.0.8' }))).toBeUndefined()
+})
+
+test('of the servers that a PC names those with a plain address are offered', () => {
+  const [name, ip] = ['studio', '10.0.0.8']
+  const listed = [
+    { name, ip, port: ' 9000', rtmpPort: '0' },
+    { name, ip: '10.0.0.8/take?' },
+    { name, ip, port: '80@evil.example' },
+    { name, ip, rtmpPort: 70000 },
+    { name },
+  ]
+  expect(reachableServers(listed)).toEqual([{ name, ip, port: 9000, rtmpPort: 0 }])
 })

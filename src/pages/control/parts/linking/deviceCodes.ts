@@ -30,12 +30,13 @@ export function readServerCode(text: string): string | undefined {
   return isPlainHost(aiDeviceIp) ? aiDeviceIp : undefined
 }
 
-/** Those that can be reached. */
-export const reachableServers = (servers: ListedServer[]) =>
-  servers.filter(
-    ({ ip, port, rtmpPort }) =>
-      isPlainHost(ip) && readPort(port) !== undefined && readPort(rtmpPort) !== undefined,
-  )
+/** Those that can be reached, with their ports as numbers. */
+export const reachableServers = (servers: ListedServer[]): ListedServer[] =>
+  servers.flatMap((server) => {
+    const [port, rtmpPort] = [server.port, server.rtmpPort].map(readPort)
+    const isReachable = isPlainHost(server.ip) && port !== undefined && rtmpPort !== undefined
+    return isReachable ? [{ ...server, port, rtmpPort }] : []
+  })
 
 function fieldsOf<T extends object>(text: string): Partial<T> {
   try {
