@@ -16,6 +16,19 @@ import { isKnownOnAir, isOnAir, loadIsOn, loadServerStatus } from './onAir'
 /** The PC may still be at work on what it was asked when the connection dropped. */
 const SETTLES_AFTER = 4000
 
+/** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
+type State =
+  | 'off'
+  /** It may have begun all the same: both servers are asked until they tell. */
+  | 'start unanswered'
+  | 'on'
+  /** It was on, and nobody can be reached who knows whether it still is. */
+  | 'out of touch'
+  /** It may go on: both servers are asked until they tell. */
+  | 'end unanswered'
+  /** By another phone, or by who sits at the PC. */
+  | 'ended elsewhere'
+
 /**
  * Puts a session on air and takes it off again. Neither is ever assumed: without an answer it is unclear until the API
  * server and the AI live server have told. Who leaves the page leaves no live behind.
@@ -26,10 +39,9 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const isOwn = () => page.query.own === '1'
   const own = (isOurs: boolean) => (page.query = { ...page.query, own: isOurs ? '1' : '' })
 
-  const isStartPlay = ref(false)
-  const isUnclear = ref(isOwn())
-  const isOutOfTouch = ref(false)
-  const isEndedElsewhere = ref(false)
+  const state = ref<State>(isOwn() ? 'start unanswered' : 'off')
+  const isStartPlay = computed(() => ['on', 'out of touch', 'end unanswered'].includes(state.value))
+  const isUnanswered = () => ['start unanswered', 'end unanswered'].includes(state.value)
   const whyNotStarted = ref('')
   let isLeft = false
   onUnload(() => (isLeft = true))
@@ -38,15 +50,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   /** Counts starts and ends. */
   let turns = 0
 
-  /** Another phone may have ended it, or who sits at the PC. */
+  /** Somebody else may have ended it. */
   async function look(asked = loadServerStatus()): Promise<void> {
     const turn = turns
     const isOn = await loadIsOn(liveSessionNo, asked)
-    if (turn !== turns || isUnclear.value || isLeft) return
-    isOutOfTouch.value = isOn === undefined
-    if (isOn !== false) return
-    become(false)
-    isEndedElsewhere.value = true
+    if (turn !== turns || !isStartPlay.value || isUnanswered() || isLeft) return
+    if (isOn === false) become('ended elsewhere')
+    else state.value = isOn ? 'on' : 'out of touch'
   }
 
   /** While it is on air: the API server is told so of the page's own live, unless somebody has ended it. */
@@ -57,8 +67,9 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       const asked = loadServerStatus()
       const server = await asked
       hasRun ||= Boolean(server?.status)
-      if (server?.status) isOutOfTouch.value = false
-      else if (hasRun || !server) await look(asked)
+      if (server?.status) {
+        if (state.value === 'out of touch') state.value = 'on'
+      } else if (hasRun || !server) await look(asked)
       if (!isOwn() || !isStartPlay.value) return
       const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
       if (reply && reply.code !== 0 && hasRun) await look()
@@ -66,13 +77,12 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     })
   }
 
-  function become(isOn: boolean) {
+  function become(next: 'off' | 'on' | 'ended elsewhere') {
     const wasOn = isStartPlay.value
-    isStartPlay.value = isOn
-    isUnclear.value = isOutOfTouch.value = isEndedElsewhere.value = false
+    state.value = next
     whyNotStarted.value = ''
     turns += 1
-    if (!isOn) {
+    if (next !== 'on') {
       own(false)
       sync.stop()
       return on.end()
@@ -91,7 +101,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     },
     take(isOn = false) {
       const hasFailed = isOn === isStartPlay.value
-      become(isOn)
+      become(isOn ? 'on' : 'off')
       if (hasFailed || isOn) showToast(hasFailed ? LANMSG.connectFail : LANMSG.operateOk)
       if (hasFailed && !isOn) whyNotStarted.value = LANMSG.connectFail
       return false
@@ -99,7 +109,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   })
 
   function findOut() {
-    isUnclear.value = true
+    state.value = isStartPlay.value ? 'end unanswered' : 'start unanswered'
     // The server would go on believing it.
     sync.stop()
     timers.after(SETTLES_AFTER, () => void inquiry.start())
@@ -107,7 +117,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
 
   async function begin(): Promise<void> {
     own(true)
-    isEndedElsewhere.value = false
+    if (state.value === 'ended elsewhere') state.value = 'off'
     whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
@@ -115,7 +125,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)
-      if (!refusal) return become(true)
+      if (!refusal) return become('on')
       own(false)
       whyNotStarted.value = refusal
       void findEarlierStart()
@@ -125,7 +135,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   /** One that was given up may have worked late: then the PC refuses another. */
   async function findEarlierStart(): Promise<void> {
     const turn = turns
-    if ((await isKnownOnAir(liveSessionNo)) && turn === turns && !isLeft) become(true)
+    if ((await isKnownOnAir(liveSessionNo)) && turn === turns && !isLeft) become('on')
   }
 
   async function stop(): Promise<string | undefined> {
@@ -147,8 +157,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     if (isLeft) return insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)
-      become(false)
-    } else if (refusal === undefined || isUnclear.value) findOut()
+      become('off')
+    } else if (refusal === undefined || isUnanswered()) findOut()
     else void look()
   }
 
@@ -160,15 +170,14 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     /** On air, as far as anybody has told. */
     isStartPlay,
     /** A start or an end has had no answer, or nobody can be reached who knows. */
-    isUnclear: computed(() => isUnclear.value || isOutOfTouch.value),
+    isUnclear: computed(() => isUnanswered() || state.value === 'out of touch'),
     /** It is over, and not by this page. */
-    isEndedElsewhere,
+    isEndedElsewhere: computed(() => state.value === 'ended elsewhere'),
     /** Stays until the next start: who stands before the camera by then has seen no notice. */
     whyNotStarted,
     /** What the session tells when the page opens. */
     take(session: LiveSession) {
-      isStartPlay.value = isOnAir(session)
-      isUnclear.value = false
+      state.value = isOnAir(session) ? 'on' : 'off'
       if (isStartPlay.value) follow()
       else if (isOwn()) findOut()
     },
@@ -176,7 +185,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     end,
     /** Before the page is left: what is on air, or may be, ends without being waited for. */
     leave() {
-      if (isStartPlay.value || isUnclear.value) void end()
+      if (isStartPlay.value || isUnanswered()) void end()
     },
   }
 }
