@@ -1,11 +1,13 @@
-import { vi } from 'vitest'
-import { see } from './app'
+import { expect, onTestFinished, vi } from 'vitest'
+import { MakingType } from '@/types/video'
+import { fill, see, tap } from './app'
 
 /**
- * Gives the tests' browser a microphone, which it lacks. `answer` is what the phone does when the app asks for it, and
+ * Gives the browser of this test a microphone, which it lacks. `answer` is what the phone does when the app asks for it, and
  * `isOpen` tells whether it listens now.
  */
 export function plugInMicrophone(answer: () => Promise<unknown> = () => Promise.resolve()) {
+  onTestFinished(() => void vi.unstubAllGlobals())
   const microphone = { isOpen: false }
   const stream = { getTracks: () => [{ stop: () => (microphone.isOpen = false) }] }
   const getUserMedia = async () => {
@@ -59,3 +61,17 @@ export async function record() {
   await see('松手保存，上移取消')
   finger('pointerup')
 }
+
+/** Goes on with what was recorded, as a voice of this name. */
+export async function saveVoiceAs(name: string) {
+  await tap('下一步')
+  await fill('请输入名字', name)
+  await tap('确定')
+}
+
+/** What the record of a video or a task has of it then. */
+export const voiceNamed = (timbreName: string) => ({
+  timbreMaking: MakingType.own,
+  timbreMakingSource: expect.stringMatching(/\/files\/.*\.wav$/) as string,
+  timbreName,
+})

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { setInFront } from '@/platform/pages/stack'
 import { openPage, page, toastText } from '@tests/app'
 import { mountIn } from '@tests/component'
@@ -9,7 +9,6 @@ beforeEach(async () => {
   await openPage('pages/common/questons/index')
   vi.useFakeTimers()
 })
-afterEach(() => vi.unstubAllGlobals())
 
 /** Draws a recorder and tells what its owner hears of it. */
 function place(mode: 1 | 2 = 1) {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import type { QueryInput } from '@/platform/pages'
-import { MakingType, VideoSource } from '@/types/video'
+import { VideoSource } from '@/types/video'
 import {
   beSignedIn,
   failVideos,
@@ -15,7 +15,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { plugInMicrophone, record } from '@tests/microphone'
+import { plugInMicrophone, record, saveVoiceAs, voiceNamed } from '@tests/microphone'
 import { demo, server } from '@tests/server'
 
 const ADD = 'pages/video/timbre/add'
@@ -23,26 +23,13 @@ const SCRIPT = 'pages/video/text/index'
 
 const video = () => demo().videos[0]!
 const task = () => demo().mixCutTasks[0]!
-const voice = {
-  timbreMaking: MakingType.own,
-  timbreMakingSource: expect.stringMatching(/\/files\/.*\.wav$/) as string,
-  timbreName: '小满',
-}
+const voice = voiceNamed('小满')
 
 beforeEach(() => {
   beSignedIn()
   plugInMicrophone()
 })
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.restoreAllMocks()
-})
-
-async function saveAs(name: string) {
-  await tap('下一步')
-  await fill('请输入名字', name)
-  await tap('确定')
-}
+afterEach(() => void vi.restoreAllMocks())
 
 it('gives a video the recorded voice under its name, which outlives a refused save', async () => {
   await openPage(ADD, { id: video().id, step: 3 })
@@ -70,11 +57,11 @@ it.each([
   await openPage(ADD, { id: video().id })
   await record()
   server.failNext(API.video.edit, { code })
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await see(text)
   await tap(button)
   await record()
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await waitFor(() => expect(routes()).toEqual([ADD, SCRIPT]))
 })
 
@@ -85,7 +72,7 @@ it.each<[string, QueryInput, string]>([
   video().record = { videoSource: VideoSource.driving, startMixing: 1, videoPrompt: '傍晚的花园' }
   await openPage(ADD, { id: video().id, ...query })
   await record()
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await waitFor(() => expect(routes()).toEqual([next]))
   expect(video().record).toMatchObject({ ...voice, videoPrompt: '傍晚的花园' })
   expect(video().record.step).toBe(query.from === 'generation' ? 3 : undefined)
@@ -94,7 +81,7 @@ it.each<[string, QueryInput, string]>([
 it('names a matrix task together with its voice', async () => {
   await openPage(ADD, { id: task().id, type: 2, step: 4 })
   await record()
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await see('给您的矩阵取个标题吧！')
   await fill('输入标题', '夏天')
   await tap('确定')
@@ -111,7 +98,7 @@ it('takes a file from the phone in place of a recording', async () => {
   expect(document.querySelector<HTMLInputElement>('input[type=file]')?.accept).toBe('audio/*')
   await pickFile('la la', 'song.mp3')
   await see('点击播放')
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await waitFor(() => expect(routes()).toEqual([ADD, SCRIPT]))
   expect(video().record.timbreMakingSource).toMatch(/\.mp3$/)
 })

@@ -1,10 +1,9 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { userBack } from '@/platform/pages/start'
-import { MakingType } from '@/types/video'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { plugInMicrophone, record } from '@tests/microphone'
+import { plugInMicrophone, record, saveVoiceAs, voiceNamed } from '@tests/microphone'
 import { demo, holdNext, server } from '@tests/server'
 
 const ADD = 'pages/video/learningMatrix/setTimbre/add'
@@ -14,26 +13,12 @@ const { updatePublish, videoRename } = API.video.learningMatrix.other
 const updateAll = API.video.learningMatrix.setCamera.update
 
 const task = () => demo().learningTasks.find(({ id }) => id === 682)!
-const voice = {
-  timbreMaking: MakingType.own,
-  timbreMakingSource: expect.stringMatching(/\/files\/.*\.wav$/) as string,
-  timbreName: '小满',
-}
+const voice = voiceNamed('小满')
 
 beforeEach(() => {
   beSignedIn()
   plugInMicrophone()
 })
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.restoreAllMocks()
-})
-
-async function saveAs(name: string) {
-  await tap('下一步')
-  await fill('请输入名字', name)
-  await tap('确定')
-}
 
 it.each<[code: number, from: Route, path: string, text: string, button: string]>([
   [6021, ADD, updatePublish, '请录制您授权的形象一致的声音', '好的'],
@@ -45,11 +30,11 @@ it.each<[code: number, from: Route, path: string, text: string, button: string]>
     await openPage(from, { id: task().id, type: 2, curVideoType: 3 })
     await record()
     server.failNext(path, { code })
-    await saveAs('小满')
+    await saveVoiceAs('小满')
     await see(text)
     await tap(button)
     expect(routes()).toEqual([from])
-    await saveAs('小满')
+    await saveVoiceAs('小满')
     await waitFor(() => expect(routes().at(-1)).not.toBe(from))
     expect(task().record).toMatchObject(voice)
   },
@@ -65,7 +50,7 @@ it('says why another voice is not taken', async () => {
   await openPage(ADD, { id: task().id, type: 2 })
   await record()
   server.failNext(updatePublish, { code: 6020 })
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
   expect(routes()).toEqual([ADD])
 })
@@ -73,7 +58,7 @@ it('says why another voice is not taken', async () => {
 it('names the task together with its voice', async () => {
   await openPage(ADD, { id: task().id, type: 3, curVideoType: 3 })
   await record()
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   const title = await waitFor(() => page().getByPlaceholderText('输入标题'))
   expect(title).toHaveProperty('value', '保温杯 找个好声音')
   await fill('输入标题', '')
@@ -89,13 +74,13 @@ it('leaves the voice as it was when the dialog is closed before the name is save
   const updates = bodiesAt(updatePublish)
   await openPage(ADD, { id: task().id, type: 3, curVideoType: 3 })
   await record()
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await waitFor(() => page().getByPlaceholderText('输入标题'))
   const answer = holdNext(videoRename)
   await tap('确定')
   userBack()
   answer()
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await waitFor(() => page().getByPlaceholderText('输入标题'))
   expect(routes()).toEqual([ADD])
   expect(updates).toEqual([])
@@ -105,7 +90,7 @@ it('leads back to the figure of the task once the server has the voice', async (
   await openPage(FIGURE_ADD, { id: task().id, type: 2, curVideoType: 3 })
   await record()
   server.failNext(updateAll, { code: 500 })
-  await saveAs('小满')
+  await saveVoiceAs('小满')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
   expect(routes()).toEqual([FIGURE_ADD])
   await tap('确定')
