@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { page, tap, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
-import CustomStep from './CustomStep.vue'
+import CustomStep, { StepFlow } from './CustomStep.vue'
 
 const own = [
   { value: 1, key: 'drainage' },
@@ -24,13 +24,23 @@ it.each([
   ],
   [
     'a figure video',
-    { videoType: 1, step: 2 },
+    { videoType: StepFlow.figureVideo, step: 2 },
     ['选择形像', '选择音色', '语言文案', '添加素材', '背景音乐'],
     '语言文案',
   ],
-  ['a matrix task', { videoType: 2 }, ['发布目标', '选择账号', '设置镜头', '选择音色'], '发布目标'],
-  ['the learning matrix', { videoType: 3, step: 5 }, ['发布目标', '选择账号', '设置镜头'], undefined],
-  ['its shots', { videoType: 4, step: 6 }, ['设置镜头', '选择形象', '添加素材'], '添加素材'],
+  [
+    'a matrix task',
+    { videoType: StepFlow.mixCut },
+    ['发布目标', '选择账号', '设置镜头', '选择音色'],
+    '发布目标',
+  ],
+  [
+    'the learning matrix',
+    { videoType: StepFlow.learningMatrix, step: 5 },
+    ['发布目标', '选择账号', '设置镜头'],
+    undefined,
+  ],
+  ['its shots', { videoType: StepFlow.shots, step: 6 }, ['设置镜头', '选择形象', '添加素材'], '添加素材'],
   ['a list of the page', { stepList: own, step: 4 }, ['引流授权', '设置资料'], '设置资料'],
 ])('shows the steps of %s', (_, props, steps, marked) => {
   mountIn(CustomStep, props)
@@ -45,6 +55,6 @@ it('follows its flow and step, and only tells of taps', async () => {
   await tap('语言文案')
   expect(onCbStep).toHaveBeenCalledWith(2)
   expect(current()).toBe('上传视频')
-  Object.assign(props, { videoType: 2, step: 4 })
+  Object.assign(props, { videoType: StepFlow.mixCut, step: 4 })
   await waitFor(() => expect(current()).toBe('选择音色'))
 })
