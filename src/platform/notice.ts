@@ -32,8 +32,17 @@ export const notices = reactive({
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
-/** One toast at a time: a later one replaces it, and it outlives a change of page. */
-export function toast(text: string, { icon = 'none' as 'none' | 'success', ms = 1500 } = {}): void {
+/** A Chinese character takes a reader as long as three letters. */
+const readingTime = (text: string) => Math.max(1500, text.replace(/[\u2e80-\uffff]/g, '***').length * 45)
+
+/**
+ * One toast at a time: a later one replaces it, and it outlives a change of page. It stays until it can have been read: it may
+ * be all that tells why a live does not begin.
+ */
+export function toast(
+  text: string,
+  { icon = 'none' as 'none' | 'success', ms = readingTime(text) } = {},
+): void {
   clearTimeout(toastTimer)
   notices.toast = text ? { text, icon } : undefined
   toastTimer = setTimeout(() => (notices.toast = undefined), ms)
