@@ -241,7 +241,7 @@ const table = [
   ownBar('pages/community/works/index', '作品列表', pullDown),
 
   ownBar('pages/live/index', '直播'),
-  ownBar('pages/live/add', '直播-添加摇控器'),
+  ownBar('pages/live/add', '直播-添加摇控器', internal),
   ownBar('pages/live/play', '直播', { isNative: true, ...internal }),
 
   ownBar('pages/control/index', '直播-摇控器'),
