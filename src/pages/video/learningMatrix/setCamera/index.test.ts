@@ -101,8 +101,12 @@ it('needs a picture for marked elements, and then counts the shot as one of elem
   const frame = { coverPic: 'a.png', canvasWidth: 9, canvasHeight: 16, extractFrame: 0, markers: [] }
   Object.assign(shot!, { replaceElementConfigList: [frame] })
   await openEditor()
+  await pick('镜头组 共4个', '已完成镜头')
+  const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
   await tap('下一步')
   expect(toastText()).toBe('请上传镜头2中替换的元素')
+  await waitFor(() => expect(scrolled).toHaveBeenCalled())
+  expect(scrolled.mock.contexts[0]).toBe(page().getByText('分镜2').closest('.part'))
   await userEvent.click(page().getByLabelText('上传替换元素'))
   const marks = bodiesAt(other.isUpdate)
   const saves = bodiesAt(setCamera.update)

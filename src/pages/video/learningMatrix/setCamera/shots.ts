@@ -116,6 +116,8 @@ export function useShots(task: MatrixTaskDraft) {
       if (!list.value.length) return '暂无镜头信息'
       return list.value.map((shot, place) => missingIn(shot, typeOf(shot), place + 1)).find(Boolean) ?? ''
     }),
+    /** The first shot that lacks something. */
+    firstMissing: () => list.value.find((shot) => missingIn(shot, typeOf(shot), 1)),
 
     setType(shot: MatrixTaskShot, type: ShotType) {
       types[shot.id] = type
