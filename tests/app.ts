@@ -70,11 +70,12 @@ export const page = () => within(topPage())
 /** Waits until the page on top shows this text; that page may be about to open. */
 export const see = (text: string | RegExp) => waitFor(() => page().getByText(text))
 
-/** Taps what shows this text, once it is there. */
+/** Taps what shows this text, once it is there and the page waits for no answer: only what leads out takes taps then. */
 export async function tap(text: string | RegExp): Promise<void> {
   const shown = await waitFor(() => {
     const found = page().getByText(text)
     if (found.closest('[class*=leave-active]')) throw new Error(`"${text}" is just fading away`)
+    if (loading.over(openPages.value.at(-1))) throw new Error('The page waits for an answer')
     return found
   })
   // The test's document submits a form only when its button itself is clicked.

@@ -140,7 +140,7 @@ it('takes no second order while the first one is on its way', async () => {
   server.failNext(API.common.saveOrder, 'silence')
   await tap('下一步')
   await waitFor(() => expect(saved).toHaveLength(1))
-  await tap('下一步')
+  await userEvent.click(await see('下一步'))
   expect(page().queryByText(/订单可能已经生成/)).toBeNull()
 })
 

@@ -73,7 +73,7 @@ it('keeps what could not be accepted, until it is closed', async () => {
   const answer = holdNext(regeneratorAi)
   await tap('重新仿写')
   await see('正在仿写中，请稍候')
-  await tap('关闭')
+  await userEvent.click(await see('关闭'))
   await waitFor(() => expect(page().queryByText('正在仿写中，请稍候')).toBeNull())
   answer()
   await new Promise((resolve) => setTimeout(resolve, 20))

@@ -75,7 +75,7 @@ it('gives up an upload when it is closed', async () => {
   await tap('本机视频')
   await pickFile('video', 'lamp.mp4')
   await waitFor(() => expect(notices.loading?.text).toBe('0%'))
-  await tap('取消')
+  await userEvent.click(await see('取消'))
   await waitFor(() => expect(notices.loading).toBeUndefined())
   expect(picked).toEqual([])
 })

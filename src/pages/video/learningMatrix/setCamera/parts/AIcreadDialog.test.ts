@@ -44,7 +44,7 @@ it('has a text written the way the member chooses, anew if need be, and gives it
 it('waits no longer for a text that the member has stopped', async () => {
   await tap('开始生成')
   await see('加载中')
-  await tap('停止生成')
+  await userEvent.click(await see('停止生成'))
   await waitFor(() => expect(notices.loading).toBeUndefined())
   expect(page().queryByText('就这样')).toBeNull()
 })
