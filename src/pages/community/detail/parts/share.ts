@@ -1,5 +1,5 @@
-import type { ShareInfo } from '@/components/dialogs/SharePop.vue'
 import type { CommunityActivityDetail } from '@/types/community'
+import type { ShareInfo } from './SharePop.vue'
 
 const PAGE = '#/pages/community/detail/index'
 

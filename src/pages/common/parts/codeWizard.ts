@@ -1,11 +1,11 @@
 import { reactive, watch } from 'vue'
 import type { MessageTable } from '@/app/messages'
 import { LANMSG } from '@/app/store'
+import { oneAtATime } from '@/common/js/oneAtATime'
+import { checkEmail, checkPassword, checkPhone, showToast } from '@/common/js/util'
+import { useVerCode, type Channel, type VerCode } from '@/common/js/verCode'
 import { untilLeft } from '@/platform/pages'
 import { stack } from '@/platform/pages/stack'
-import { oneAtATime } from './oneAtATime'
-import { checkEmail, checkPassword, checkPhone, showToast } from './util'
-import { useVerCode, type Channel, type VerCode } from './verCode'
 
 /** What the member has typed and proved. A request leaves out what is undefined. */
 export interface Proof {

@@ -1,8 +1,8 @@
+import { showToast } from '@/common/js/util'
 import { leadToSignIn } from '@/config/service/reply'
 import { getToken } from '@/config/session'
 import { onBack, useNavigation } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
-import { showToast } from './util'
 
 /** Ends a page that signs nobody in: the good news, then the sign-in page alone. */
 export function useSignInAgain(delay = 1000) {
