@@ -25,7 +25,7 @@ interface DevPc {
   music?: string
 }
 
-export interface DevAiServer {
+interface DevAiServer {
   address: string
   rtmpPort: number
   id: string

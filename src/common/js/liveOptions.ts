@@ -1,19 +1,20 @@
 import { LANMSG } from '@/app/store'
+import { AnchorType, LiveBgType, LiveCameraType } from '@/types/live'
 
 // The option lists of live rooms, as those of `util`; their texts are for those pages only.
 
 export const getReadyBgTypeOptions = () => [
-  { value: 1, text: LANMSG.live.controlReadyBgType1 },
-  { value: 2, text: LANMSG.live.controlReadyBgType2 },
+  { value: LiveBgType.real, text: LANMSG.live.controlReadyBgType1 },
+  { value: LiveBgType.virtual, text: LANMSG.live.controlReadyBgType2 },
 ]
 
 export const getAnchorTypeOptions = () => [
-  { value: 1, text: LANMSG.live.V2SessionAnchorTypeTit1, desc: LANMSG.live.V2SessionAnchorTypeDesc1 },
+  { value: AnchorType.person, text: LANMSG.live.V2SessionAnchorTypeTit1 },
 ]
 
 export const getCameraOptions = () => [
-  { value: 2, text: LANMSG.live.V2SessionEditItemCamera2 },
-  { value: 3, text: LANMSG.live.V2SessionEditItemCamera3 },
+  { value: LiveCameraType.phone, text: LANMSG.live.V2SessionEditItemCamera2 },
+  { value: LiveCameraType.pc, text: LANMSG.live.V2SessionEditItemCamera3 },
 ]
 
 /** By language code, with the server's id of each language. */

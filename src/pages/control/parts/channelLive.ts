@@ -14,7 +14,7 @@ import { v1BoundPc } from './linking/records'
 import { askOutsidePc } from './linking/v1'
 
 /** What the server has to know of this phone, the remote control. */
-export interface ControlPhone {
+interface ControlPhone {
   id: string
   model: string
   /** '' where the phone's network is not known. */

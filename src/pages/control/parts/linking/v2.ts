@@ -5,7 +5,7 @@ import { getLiveBindDevice, setLiveFindDevice } from '@/config/session'
 import type { LiveFindDevice } from '@/types/liveDevice'
 
 /** `refused`: the API server has told the member why, or that no answer came. */
-export type Connection = 'bound' | 'silent' | 'busy' | 'refused' | 'left'
+type Connection = 'bound' | 'silent' | 'busy' | 'refused' | 'left'
 
 const HEARTBEAT_PATIENCE = 3000
 

@@ -1,12 +1,12 @@
 import type { Point } from '@/components/canvas/layerPlacement'
 
 /** How far the picture on a pad has been taken from its resting place. */
-export interface PadChange extends Point {
+interface PadChange extends Point {
   scale: number
 }
 
 /** How far it goes from there to each side, in pixels, and how small and large it gets. */
-export interface PadLimits {
+interface PadLimits {
   reach: number
   smallest: number
   largest: number

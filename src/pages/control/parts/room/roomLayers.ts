@@ -5,7 +5,7 @@ import { loading } from '@/platform/notice'
 import type { LiveLayer, WrittenPlacement } from '@/types/live'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import { tellPc } from './devices'
-import { aligned, isPicture, shifted, type AlignedPlace } from './layers'
+import { aligned, isPicture, shifted, type AlignedPlace } from './layerChanges'
 
 const { device } = API.live
 

@@ -12,7 +12,7 @@ import {
 } from '@/types/live'
 
 /** A text as the session's page holds it. */
-export interface EditedText extends SceneText {
+interface EditedText extends SceneText {
   /** The id of the language into which it was translated. */
   translatedFor?: string
 }

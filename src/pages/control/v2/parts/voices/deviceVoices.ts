@@ -12,7 +12,7 @@ import { loading } from '@/platform/notice'
 import type { DeviceReply } from '@/types/liveDevice'
 
 /** A voice of the AI live server, which knows it by its name. */
-export interface DeviceVoice {
+interface DeviceVoice {
   timbreId: string
   timbreName: string
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { LayerType } from '@/types/layer'
-import { aligned, pictureLayer, reset, shifted, sized } from './layers'
+import { aligned, pictureLayer, reset, shifted, sized } from './layerChanges'
 
 const layer = (id: number, type: LayerType = LayerType.sticker) => ({ id, type })
 const { aiEditor } = pictureLayer({ url: 'a.png', name: 'a.png', width: 1080, height: 1920 }, 1)
