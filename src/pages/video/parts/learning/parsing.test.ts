@@ -54,7 +54,7 @@ it('has a link taken apart once, also where the answer to that is lost, and show
   await tap('确认')
   expect([toastText(), requests]).toEqual(['请输入期望镜头', []])
 
-  await fill('0表示自动', '4')
+  await fill('0表示自动', '04')
   loseAnswer(updateShot)
   const end = endWithNextQuestion(OPEN)
   await tap('确认')
