@@ -17,8 +17,11 @@ export type VideoStatus = (typeof VideoStatus)[keyof typeof VideoStatus]
 export const MakingType = { own: 0, library: 1 } as const
 export type MakingType = (typeof MakingType)[keyof typeof MakingType]
 
-/** What a classic digital video shows: the member's own footage, or a digital figure. */
-export const VideoType = { footage: 0, figure: 1 } as const
+/**
+ * What is being made, which tells the steps towards it: a classic digital video, which shows the member's own footage or a
+ * digital figure; a mix-cut task; a learning matrix, or the shots of one.
+ */
+export const VideoType = { footage: 0, figure: 1, mixCut: 2, learningMatrix: 3, shots: 4 } as const
 
 /** 9:16 and 16:9. */
 export const VideoSize = { portrait: 1, landscape: 2 } as const
@@ -29,7 +32,7 @@ export const NOT_CHOSEN = -1
 /** The record that the steps of video creation fill; all but `id` may be missing. */
 export interface DigitalVideo {
   id: number
-  /** A `VideoType`. */
+  /** `footage` or `figure`. */
   videoType?: number
   /** 0: the presenter is on camera, 1: not. */
   shotType?: MakingType

@@ -2,7 +2,8 @@ import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { page, tap, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
-import CustomStep, { StepFlow } from './CustomStep.vue'
+import { VideoType } from '@/types/video'
+import CustomStep from './CustomStep.vue'
 
 const own = [
   { value: 1, key: 'drainage' },
@@ -24,23 +25,23 @@ it.each([
   ],
   [
     'a figure video',
-    { videoType: StepFlow.figureVideo, step: 2 },
+    { videoType: VideoType.figure, step: 2 },
     ['选择形像', '选择音色', '语言文案', '添加素材', '背景音乐'],
     '语言文案',
   ],
   [
     'a matrix task',
-    { videoType: StepFlow.mixCut },
+    { videoType: VideoType.mixCut },
     ['发布目标', '选择账号', '设置镜头', '选择音色'],
     '发布目标',
   ],
   [
     'the learning matrix',
-    { videoType: StepFlow.learningMatrix, step: 5 },
+    { videoType: VideoType.learningMatrix, step: 5 },
     ['发布目标', '选择账号', '设置镜头'],
     undefined,
   ],
-  ['its shots', { videoType: StepFlow.shots, step: 6 }, ['设置镜头', '选择形象', '添加素材'], '添加素材'],
+  ['its shots', { videoType: VideoType.shots, step: 6 }, ['设置镜头', '选择形象', '添加素材'], '添加素材'],
   ['a list of the page', { stepList: own, step: 4 }, ['引流授权', '设置资料'], '设置资料'],
 ])('shows the steps of %s', (_, props, steps, marked) => {
   mountIn(CustomStep, props)
@@ -55,6 +56,6 @@ it('follows its flow and step, and only tells of taps', async () => {
   await tap('语言文案')
   expect(onCbStep).toHaveBeenCalledWith(2)
   expect(current()).toBe('上传视频')
-  Object.assign(props, { videoType: StepFlow.mixCut, step: 4 })
+  Object.assign(props, { videoType: VideoType.mixCut, step: 4 })
   await waitFor(() => expect(current()).toBe('选择音色'))
 })
