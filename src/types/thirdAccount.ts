@@ -20,11 +20,17 @@ export type AccountStatus = (typeof AccountStatus)[keyof typeof AccountStatus]
 export const AccountMaster = { follower: '0', master: '1', unset: '3' } as const
 export type AccountMaster = (typeof AccountMaster)[keyof typeof AccountMaster]
 
+/** Whose an account is: the service looks after those that it provides. */
+export const AccountType = { own: 1, provided: 2 } as const
+
 /** Official accounts and channel accounts are activated with a service of their own; others choose one. */
 export const AccountTypeClass = { official: '1', channel: '2' } as const
 
 /** Of the rented cloud phone that an account runs on. */
 export const CloudPhoneExpireStatus = { none: 0, valid: 1, ending: 2, ended: 3 } as const
+
+/** Of an account's permission to sell. */
+export const ValidateStatus = { notAsked: 0, granted: 1, refused: 2, checking: 3 } as const
 
 /** One of the member's accounts on a social platform. */
 export interface ShortVideoAccount extends ThirdProfile {
@@ -36,7 +42,7 @@ export interface ShortVideoAccount extends ThirdProfile {
   /** Who stood before its camera in its last live. */
   liveType?: ChannelKind
   accountStatus?: AccountStatus
-  /** 1: the member's own, 2: provided by the service. */
+  /** An `AccountType`. */
   accountType?: number
   accountTypeClass?: string
   /** 1: sells in the showcase; through the profile's link. 2: does not. */
@@ -69,7 +75,7 @@ export interface ShortVideoAccount extends ThirdProfile {
   videoFlag?: number
   saleAuth?: number
   saleFlag?: number
-  /** Of the permission to sell. 0: not asked for, 1: granted, 2: refused, 3: being checked. */
+  /** A `ValidateStatus`. */
   validateStatus?: number
   /** The categories that it may sell. */
   categoryInfo?: string

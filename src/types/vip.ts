@@ -1,7 +1,10 @@
+/** Whether somebody has a membership now. */
+export const VipMember = { no: 1, yes: 2 } as const
+
 export interface VipInfo {
-  /** 2: a member; 1: not, or no longer. */
+  /** A `VipMember`. */
   vipMember?: number
-  /** The membership held; with `vipMember` 1 it has run out. */
+  /** The membership held, or the one that has run out. */
   vipId?: number
   /** Days left. */
   expireDay?: number

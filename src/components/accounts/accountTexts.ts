@@ -1,6 +1,12 @@
 import { textAt } from '@/app/messages'
 import { LANMSG } from '@/app/store'
-import { AccountMaster, AccountStatus, AccountTypeClass, type ShortVideoAccount } from '@/types/thirdAccount'
+import {
+  AccountMaster,
+  AccountStatus,
+  AccountType,
+  AccountTypeClass,
+  type ShortVideoAccount,
+} from '@/types/thirdAccount'
 
 export const accountName = ({ displayName, nickName }: ShortVideoAccount) => displayName || nickName || ''
 
@@ -27,7 +33,7 @@ export function sellingText({
   saleGoodsAuth: goods,
   saleOwnAuth: own,
 }: ShortVideoAccount): string {
-  if (accountType === 2 && accountStatus !== AccountStatus.active) return ''
+  if (accountType === AccountType.provided && accountStatus !== AccountStatus.active) return ''
   const { saleGoodsAuth, saleGoodsAuth1, saleGoodsAuth2, saleGoodsNoAuth } = LANMSG
   const ways = [goods === 1 && saleGoodsAuth1, own === 1 && saleGoodsAuth2].filter(Boolean).join('/')
   if (goods === 1 || (goods === 2 && own === 1)) return `- (${ways}${saleGoodsAuth})`

@@ -1,6 +1,6 @@
 import { textAt } from '@/app/messages'
 import { LANMSG } from '@/app/store'
-import type { ShortVideoAccount } from '@/types/thirdAccount'
+import { AccountType, ValidateStatus, type ShortVideoAccount } from '@/types/thirdAccount'
 
 /** The pages that renew what an account may do, by the last part of their route. */
 export type GrantPage = 'auth' | 'saleAuth'
@@ -16,15 +16,13 @@ export interface Grant {
   update?: { page: GrantPage; text: string }
 }
 
-const CHECKING = 3
-
 /** The service looks after the accounts that it provides; the member only after his own. */
 export function grantsOf(account: ShortVideoAccount): Grant[] {
   const { accountType, videoAuth, videoFlag, saleAuth, saleFlag, validateStatus } = account
   const { thirdDetailDrainage, thirdDetailCommission, thirdDetailUpdateAuth, thirdToAuth } = LANMSG.my
-  const isOwn = accountType === 1
-  const isChecking = validateStatus === CHECKING
-  const isVerified = validateStatus === 1
+  const isOwn = accountType === AccountType.own
+  const isChecking = validateStatus === ValidateStatus.checking
+  const isVerified = validateStatus === ValidateStatus.granted
   const grants: Grant[] = [
     {
       text: thirdDetailDrainage,
