@@ -1,8 +1,9 @@
 import { getDeviceWebUrl } from '@/common/js/util/live'
+import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
 import { getLiveFindDevice } from '@/config/session'
-import type { DeviceReply } from '@/types/liveDevice'
+import type { DeviceLiveStatus, DeviceReply } from '@/types/liveDevice'
 
 /** Where the chosen AI live server is; '' when there is none. */
 export const aiServerUrl = () => getDeviceWebUrl(getLiveFindDevice())
@@ -10,3 +11,14 @@ export const aiServerUrl = () => getDeviceWebUrl(getLiveFindDevice())
 /** Asks the chosen AI live server. The member is told when it does not answer. */
 export const askAiServer = <Reply = DeviceReply>(path: string, body?: object, options?: DeviceOptions) =>
   SERVICE.POSTREQUESTDEVICE<Reply>(aiServerUrl() + path, body, options)
+
+/**
+ * Whether a live runs on an AI live server, for who asks again and again: it is silent about a lost answer, and on the local
+ * network one comes at once or not at all.
+ */
+export const loadServerStatus = (url = aiServerUrl()) =>
+  SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(
+    url + API.live.device.liveStatus,
+    {},
+    { showErrMsg: false, timeout: 3000 },
+  )

@@ -4,6 +4,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
+import { loadServerStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
@@ -11,7 +12,7 @@ import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
-import { isKnownOnAir, isOnAir, loadIsOn, loadServerStatus } from './onAir'
+import { isKnownOnAir, isOnAir, loadIsOn } from './onAir'
 
 /** The PC may still be at work on what it was asked when the connection dropped. */
 const SETTLES_AFTER = 4000

@@ -1,13 +1,8 @@
 import { inPlace } from '@/common/js/loaded'
-import { loadDeviceLiveStatus } from '@/common/js/util'
+import { loadServerStatus } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getLiveFindDevice } from '@/config/session'
 import { LiveStatus, type LiveSession } from '@/types/live'
-
-/** On the local network an answer comes at once or not at all. */
-export const loadServerStatus = () =>
-  loadDeviceLiveStatus(getLiveFindDevice(), { showErrMsg: false, timeout: 3000 })
 
 export const isOnAir = (session: LiveSession | undefined) => String(session?.liveStatus) === LiveStatus.live
 
