@@ -1,7 +1,7 @@
 import { fireEvent } from '@testing-library/dom'
 import { expect, it } from 'vitest'
-import { openPage, page, tap } from '@tests/app'
 import { DOCUMENTS } from '@/config/documents'
+import { openPage, page, tap } from '@tests/app'
 
 const frame = () => [...document.querySelectorAll('.page:not(.covered) object')].at(-1)
 

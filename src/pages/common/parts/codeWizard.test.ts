@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { DEMO_SIGN_IN } from '@dev-server/seed/members'
-import { server } from '@tests/server'
 import { store } from '@/app/store'
 import type { Channel } from '@/common/js/verCode'
 import { API } from '@/config/api'
 import { notices, toast } from '@/platform/notice'
 import { SendType } from '@/types/signIn'
+import { DEMO_SIGN_IN } from '@dev-server/seed/members'
+import { server } from '@tests/server'
 import { useCodeWizard } from './codeWizard'
 
 const NEW_NUMBER = '13900139000'

@@ -1,14 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
 import { nextTick } from 'vue'
-import { beSignedIn, openPage, page, routes, tap } from '@tests/app'
-import { mountIn } from '@tests/component'
-import { server } from '@tests/server'
 import type { Route } from '@/app/pages'
 import { LANMSG } from '@/app/store'
 import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
 import type { ProductDetail } from '@/types/product'
+import { beSignedIn, openPage, page, routes, tap } from '@tests/app'
+import { mountIn } from '@tests/component'
+import { server } from '@tests/server'
 import SkuPopup from './SkuPopup.vue'
 
 const lamp: ProductDetail = { productId: 5001, title: '小夜灯', topImageUrl: ['http://localhost/lamp.webp'] }

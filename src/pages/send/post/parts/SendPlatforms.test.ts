@@ -1,9 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
+import type { SendPlatform, ShortVideoAccount } from '@/types/thirdAccount'
 import { page, tap, toastText } from '@tests/app'
 import { mountIn } from '@tests/component'
-import type { SendPlatform, ShortVideoAccount } from '@/types/thirdAccount'
 import SendPlatforms from './SendPlatforms.vue'
 
 const account = (id: number, fields: Partial<ShortVideoAccount> & { disabled?: boolean } = {}) => ({
