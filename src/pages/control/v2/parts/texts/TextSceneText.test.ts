@@ -57,6 +57,7 @@ it('writes a late translation into no other text', async () => {
   const release = holdNext(translateText)
   await tap('直播译文')
   within(page().getByRole('dialog')).getByLabelText('返回').click()
+  await userEvent.click(await see('直接退出'))
   await waitFor(() => expect(page().queryByText('直播译文')).toBeNull())
   drawer.init([{ ...spoken(), id: 8 }])
   release()
@@ -73,6 +74,24 @@ it.each([
   for (const index of typed) await userEvent.type((await fields())[index]!, '!')
   await tap('完成')
   expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ translateText: expected })])
+})
+
+it('asks before it drops what was typed, but not before it closes an unchanged text', async () => {
+  const goBack = async () =>
+    (await waitFor(() => page().getByLabelText('返回', { selector: '[role=dialog] *' }))).click()
+  const editor = open()
+  editor.init([spoken()])
+  await goBack()
+  await waitFor(() => expect(page().queryByRole('dialog')).toBeNull())
+  expect(onCbConfirm).not.toHaveBeenCalled()
+
+  editor.init([spoken()])
+  await userEvent.type((await fields())[0]!, '！')
+  await goBack()
+  await tap('保存')
+  await waitFor(() =>
+    expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ realText: '大家好！' })]),
+  )
 })
 
 it('takes what AI has written and translated', async () => {
