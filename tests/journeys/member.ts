@@ -128,6 +128,10 @@ export async function signIn(): Promise<void> {
   await member.page.waitForURL(/pages\/home\/index/)
 }
 
+/** From the home page to all products that sell well. The other lists of that page may come before theirs. */
+export const openBestSellers = () =>
+  member.page.locator('header', { hasText: '火爆榜单' }).last().getByText('更多').tap()
+
 /** The phone has ended the app, and the member goes on with a matrix task another day. */
 export async function reopenTask(name: string): Promise<void> {
   const { page, site } = member

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, shownText, signIn, tap } from './member'
+import { member, openBestSellers, shownText, signIn, tap } from './member'
 
 /** What Chrome 88 or an iPhone with iOS 15 lacks, the oldest that the build is for, of all that a page may call. */
 function becomeOlder() {
@@ -52,7 +52,7 @@ it('serves members whose phone was not updated for years', async () => {
   expect(await page.evaluate(() => 'timeout' in AbortSignal)).toBe(false)
   await signIn()
   await tap('关闭教程')
-  await page.getByText('更多').nth(1).tap()
+  await openBestSellers()
   await page.getByRole('article').nth(9).waitFor()
 
   await page.goto(`${site.address}#/pages/common/auth/index`)
@@ -93,7 +93,7 @@ it('moves a page over the one before, and has room on small cards, where styles 
       if ((target as Element).matches('.covered')) document.title = propertyName
     }),
   )
-  await tap(/^更多/)
+  await openBestSellers()
   await page.getByRole('article').nth(9).waitFor()
   expect(await page.title()).toBe('visibility')
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, openBestSellers, signIn, tap } from './member'
 
 it('chooses a platform, finds products in the whole list and adds them together', async () => {
   const { page, site } = member
@@ -10,8 +10,7 @@ it('chooses a platform, finds products in the whole list and adds them together'
   await tap('Tiktok')
   await tap('Facebook')
   await page.getByLabel(/大容量吸管保温杯/).waitFor()
-  // Beneath the hot videos, which have their own.
-  await page.getByText('更多').nth(1).tap()
+  await openBestSellers()
 
   const rows = page.getByRole('article').filter({ visible: true })
   await rows.nth(9).waitFor()
