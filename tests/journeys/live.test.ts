@@ -30,7 +30,6 @@ it('links a phone with the machines of a live, publishes a session, starts it an
   const sounds: string[] = []
   page.on('request', (request) => sounds.push(...(/\d+_\d+\.wav/.exec(request.url()) ?? [])))
   devices().aiServer.asksUntilReady = 1
-  await page.clock.install()
   await signIn()
   await linkDevices()
   await publish()

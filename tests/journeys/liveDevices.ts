@@ -34,11 +34,11 @@ export async function publish(): Promise<void> {
   await see('提示：AI已生成，请开始AI直播。')
 }
 
-/** For a page whose clock is the journey's: nobody waits for the countdown. */
+/** To the end of the countdown. */
 export async function start(): Promise<void> {
-  const { page } = member
+  const countdown = member.page.getByRole('timer')
   await tap('立即开播')
   await tap('确定')
-  await page.getByRole('timer').waitFor()
-  await page.clock.runFor(5000)
+  await countdown.waitFor()
+  await countdown.waitFor({ state: 'detached' })
 }

@@ -6,7 +6,6 @@ async function openSessions() {
   const { page, site } = member
   devices().aiServer.asksUntilReady = 0
   await haveLinked()
-  await page.clock.install()
   await page.goto(`${site.address}#/pages/control/v2/session`)
 }
 
@@ -17,9 +16,11 @@ it('starts a live at the second try when the PC was busy before', async () => {
   await publish()
   devices().pc.onAir = 'another'
   await start()
+  const reason = '当前已有直播正在进行，请先结束'
+  await see(reason)
   // The notice has gone by the time that a member is back from the camera.
-  await page.clock.runFor(10_000)
-  await see('当前已有直播正在进行，请先结束')
+  await page.getByRole('alert').waitFor({ state: 'detached' })
+  await see(reason)
   devices().pc.onAir = undefined
   await start()
   await see('正在直播')
@@ -41,9 +42,7 @@ it('does not take a live for ended while the network is gone', async () => {
   await context.setOffline(true)
   await tap('结束直播')
   await see(/正在确认是否在直播/)
-  const asked = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/live_status'))
-  await page.clock.runFor(4000)
-  await asked
+  await page.waitForEvent('requestfailed', (request) => request.url().endsWith('/live_status'))
   await see(/正在确认是否在直播/)
   await context.setOffline(false)
   await see('正在直播')

@@ -6,19 +6,16 @@ import { member, signIn, tap } from './member'
 it('links the phone with older devices, and has them serve the live of an account', async () => {
   const { page, site } = member
   const { devices, members } = site.api.world
-  await page.clock.install()
   await signIn()
   await page.goto(`${site.address}#/pages/control/index`)
   await tap('下一步')
   await holdCode(page, JSON.stringify(pcCode(devices)))
   await tap('扫码关联')
   await tap('确认关联')
-  await page.clock.runFor(3000)
 
   const server = page.locator('.page:not(.covered) .row', { hasText: devices.aiServer.name })
   await server.getByText('在网').waitFor()
   await server.getByText('连接').tap()
-  await page.clock.runFor(3000)
 
   await tap('添加')
   await tap('gadget_jar')
