@@ -64,5 +64,6 @@ it('goes on in the middle of a new scene after a reload', async () => {
   await tap('完成')
   await see('大家好')
   await page.getByRole('dialog', { name: '编辑场景' }).getByLabel('返回').tap()
+  await tap('直接退出')
   await see('cosy.corner.home')
 })
