@@ -174,7 +174,9 @@ export function useParsing(task: MatrixTaskDraft) {
       unfollow()
       if (task.data?.title) return openList()
       isNaming.value = true
-      name.value = (await loading.during(loadDefaultTitle(TitleKind.learningMatrix))) ?? ''
+      const title = await loading.during(loadDefaultTitle(TitleKind.learningMatrix))
+      // The member may have typed one meanwhile.
+      if (!name.value) name.value = title ?? ''
     },
     async rename() {
       if (!name.value) return
