@@ -50,8 +50,14 @@ it('has AI make a video once, though the phone hears nothing after the start', a
     await context.setOffline(true)
     await route.abort()
   })
+  /** The phone asks what became of it, and does not hear that either. */
+  const askedInVain = page.waitForEvent(
+    'requestfailed',
+    (request) => request.method() === 'GET' && request.url().includes(String(video.id)),
+  )
   await tap('确定')
   await page.getByText('网络不佳，请重试！').waitFor()
+  await askedInVain
   expect(video.record.status).toBe(VideoStatus.generating)
   // The work has ended before the member tries again.
   video.job!.begun = 0
