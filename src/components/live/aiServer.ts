@@ -12,13 +12,13 @@ export const aiServerUrl = () => getDeviceWebUrl(getLiveFindDevice())
 export const askAiServer = <Reply = DeviceReply>(path: string, body?: object, options?: DeviceOptions) =>
   SERVICE.POSTREQUESTDEVICE<Reply>(aiServerUrl() + path, body, options)
 
+/** Whether a live runs on an AI live server: its `status` is set. */
+export const loadDeviceLiveStatus = (url = aiServerUrl(), options?: DeviceOptions) =>
+  SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(url + API.live.device.liveStatus, {}, options)
+
 /**
- * Whether a live runs on an AI live server, for who asks again and again: it is silent about a lost answer, and on the local
- * network one comes at once or not at all.
+ * The same for who asks again and again: it is silent about a lost answer, and on the local network one comes at once or not
+ * at all.
  */
-export const loadServerStatus = (url = aiServerUrl()) =>
-  SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(
-    url + API.live.device.liveStatus,
-    {},
-    { showErrMsg: false, timeout: 3000 },
-  )
+export const watchDeviceLiveStatus = (url?: string) =>
+  loadDeviceLiveStatus(url, { showErrMsg: false, timeout: 3000 })

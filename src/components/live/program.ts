@@ -1,19 +1,19 @@
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { showToast } from '@/common/js/util'
-import { boundPc, loadDeviceLiveStatus, loadLiveStatus } from '@/common/js/util/live'
+import { boundPc, loadLiveStatus } from '@/common/js/util/live'
 import { API } from '@/config/api'
-import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
+import { getLiveBindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import type { ReplyEnvelope } from '@/types/reply'
-import { askAiServer } from './aiServer'
+import { askAiServer, loadDeviceLiveStatus } from './aiServer'
 
 /** Whether a live can begin: neither the AI live server nor the bound PC is on air. The member is told why not. */
 export const isFreeToStart = (givenUp?: AbortSignal) => loading.during(checkDevices(), '', givenUp)
 
 async function checkDevices(): Promise<boolean> {
-  const server = await loadDeviceLiveStatus(getLiveFindDevice())
+  const server = await loadDeviceLiveStatus()
   if (!server) return false
   if (server.status) return refuse(LANMSG.components.playAlertLiveStatusTips)
   const { deviceId } = boundPc(getLiveBindDevice())

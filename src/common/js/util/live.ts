@@ -1,13 +1,11 @@
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
-import type { DeviceOptions } from '@/config/service/devices'
 import type { CallOptions } from '@/config/service/reply'
 import { getToken, getUserId } from '@/config/session'
 import {
   STREAM_ADDRESSES,
   type BoundPc,
-  type DeviceLiveStatus,
   type LiveBindDevice,
   type LiveFindDevice,
   type NetworkStatusSync,
@@ -46,12 +44,6 @@ export const newSessionNo = () => `${getUserId()}No${Date.now()}`
 export function sessionStreams({ ip, rtmpPort }: Pick<LiveFindDevice, 'ip' | 'rtmpPort'>) {
   const host = `rtmp://${hostAndPort(ip, rtmpPort)}`
   return { streamIn: host + STREAM_ADDRESSES.pushUrl, streamOut: host + STREAM_ADDRESSES.pullUrl }
-}
-
-/** Whether a broadcast runs on the AI live server, asked past the API server. */
-export function loadDeviceLiveStatus(device: LiveFindDevice | '', options?: DeviceOptions) {
-  const address = getDeviceWebUrl(device) + API.live.device.liveStatus
-  return SERVICE.GETREQUESTDEVICE<DeviceLiveStatus>(address, {}, options)
 }
 
 /** Whether the API server knows the PC on air: anything set as `data`. */

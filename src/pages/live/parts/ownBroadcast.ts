@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
-import { loadServerStatus } from '@/components/live/aiServer'
+import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
@@ -55,7 +55,7 @@ export function useOwnBroadcast(renew: () => void) {
     every: 5000,
     async ask() {
       const wasLost = watching.failure.value !== undefined
-      const data = await loadServerStatus(begun!.webUrl)
+      const data = await watchDeviceLiveStatus(begun!.webUrl)
       // A server that fails tells nothing of its live.
       if (data?.status === undefined) return
       if (wasLost) renew()

@@ -4,7 +4,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
-import { loadServerStatus } from '@/components/live/aiServer'
+import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
@@ -52,7 +52,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let turns = 0
 
   /** Somebody else may have ended it. */
-  async function look(asked = loadServerStatus()): Promise<void> {
+  async function look(asked = watchDeviceLiveStatus()): Promise<void> {
     const turn = turns
     const isOn = await loadIsOn(liveSessionNo, asked)
     if (turn !== turns || !isStartPlay.value || isUnanswered() || isLeft) return
@@ -65,7 +65,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     // After a start the AI live server takes a moment.
     let hasRun = !isOwn()
     void sync.start(async (options) => {
-      const asked = loadServerStatus()
+      const asked = watchDeviceLiveStatus()
       const server = await asked
       hasRun ||= Boolean(server?.status)
       if (server?.status) {

@@ -1,5 +1,5 @@
 import { inPlace } from '@/common/js/loaded'
-import { loadServerStatus } from '@/components/live/aiServer'
+import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { LiveStatus, type LiveSession } from '@/types/live'
@@ -18,7 +18,7 @@ export const isKnownOnAir = async (liveSessionNo: string) => isOnAir((await load
  */
 export async function loadIsOn(
   liveSessionNo: string,
-  asked = loadServerStatus(),
+  asked = watchDeviceLiveStatus(),
 ): Promise<boolean | undefined> {
   const [session, server] = await Promise.all([loadSession(liveSessionNo), asked])
   if (isOnAir(session?.data) || server?.status) return true

@@ -8,6 +8,12 @@ import {
 } from '@/types/learningMatrix'
 import { fileOf, type SourceVideo } from './sourceVideo'
 
+/** By what a source is taken apart into shots. */
+export const SPLITS = [
+  { value: ShotSplitConfig.byPicture, text: '按画面' },
+  { value: ShotSplitConfig.byText, text: '按文案' },
+]
+
 /** What the member hands in, with what was written for the other kinds of sources. */
 export interface SourceForm extends Required<Omit<MatrixSource, keyof SourceVideo>> {
   video?: SourceVideo
