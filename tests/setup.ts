@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, vi } from 'vitest'
 import { createServer } from '../dev-server/app'
 import { connect } from './server'
 
@@ -18,3 +18,6 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers()
 })
+
+// What a file leaves loading would take the replaced modules away from the next file of its worker.
+afterAll(() => vi.dynamicImportSettled())
