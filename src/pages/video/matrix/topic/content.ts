@@ -26,3 +26,9 @@ export function topicsOf(content: JSONContent = {}): string {
 
 /** What is being looked for: all after the last "#", or the whole text without one. */
 export const wordOf = (text: string) => text.slice(text.lastIndexOf('#') + 1).trim()
+
+/** What stands `before` the cursor of this topic: a "#" with the word being typed, or a word without one that begins it. */
+export function begunOf(topic: string, before: string): string {
+  const word = /#?[^#\s]*$/.exec(before)![0]
+  return word.startsWith('#') || topic.toLowerCase().startsWith(word.toLowerCase()) ? word : ''
+}

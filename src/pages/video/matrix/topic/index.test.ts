@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { open } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
-import { topicsOf, wordOf } from './content'
+import { begunOf, topicsOf, wordOf } from './content'
 
 const BEFORE = 'pages/common/questons/index'
 const PERFUME = 702
@@ -82,3 +82,12 @@ it.each([
   ['new #beach #sum ', 'sum'],
   ['new #', ''],
 ])('looks for the word that is being typed: %s', (text, word) => expect(wordOf(text)).toBe(word))
+
+it.each([
+  ['new #deco', '#deco'],
+  ['new Coz', 'Coz'],
+  ['new', ''],
+  ['new ', ''],
+])('puts a topic in the place of what was typed of it: %s', (before, begun) =>
+  expect(begunOf('cozyvibes', before)).toBe(begun),
+)
