@@ -160,6 +160,24 @@ it('tells the AI live server again of a background that it has not confirmed', a
   expect(aiServer().virtualBackground).toBe(stored().bgUrl)
 })
 
+it('has the session keep the room of a member who leaves, also when it refuses at first', async () => {
+  const leave = async () => {
+    await click('返回')
+    await tap('确定')
+    await waitFor(() => expect(routes()).toEqual(['pages/home/index']))
+  }
+  await openRoom()
+  server.failNext(control.updateThemeV2, { code: 500 })
+  await click('→')
+  await leave()
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  pc().layers = []
+  await openRoom()
+  expect(layer()).toMatchObject({ positionLeft: '151' })
+  await leave()
+  await waitFor(() => expect(stored().editorLayers?.at(-1)).toMatchObject({ aiEditor: layer() }))
+})
+
 it('starts nothing for a member who is about to leave', async () => {
   await openRoom()
   const answer = holdNext(control.updateThemeV2)

@@ -20,7 +20,7 @@ const { control, live } = API.live
  * was not outlives a reload.
  */
 export function useDecoration(liveSessionNo: string) {
-  const { earlier } = useUnsavedChanges(['live room', liveSessionNo], (): Changes | undefined =>
+  const { earlier, keep } = useUnsavedChanges(['live room', liveSessionNo], (): Changes | undefined =>
     draft.changes(),
   )
   const draft: Draft<LiveSession> = useDraft(ask, earlier)
@@ -74,8 +74,11 @@ export function useDecoration(liveSessionNo: string) {
 
   const settleDevices = () => Promise.all([layers.settle(), loading.during(tellBackground())])
 
-  async function store(): Promise<boolean> {
-    const reply = await draft.saveWhole({}, (session) => SERVICE.POSTREQUEST(control.updateThemeV2, session))
+  async function store(options?: CallOptions): Promise<boolean> {
+    const send = (session: LiveSession) => SERVICE.POSTREQUEST(control.updateThemeV2, session, options)
+    const reply = await draft.saveWhole({}, send, options)
+    // Who has left meanwhile finds it when the page is opened again.
+    if (reply?.code !== 0) keep()
     return reply?.code === 0
   }
 
@@ -119,9 +122,9 @@ export function useDecoration(liveSessionNo: string) {
     },
 
     /** The same for who goes on to another page: what is not changed is not sent. */
-    async settle(): Promise<boolean> {
+    async settle(options?: CallOptions): Promise<boolean> {
       await settleDevices()
-      return !draft.isChanged('topicId', 'bgUrl', 'editorLayers') || store()
+      return !draft.isChanged('topicId', 'bgUrl', 'editorLayers') || store(options)
     },
   }
 }
