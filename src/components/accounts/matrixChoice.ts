@@ -44,12 +44,16 @@ export const groupsOf = (ordered: OrderAccountGroup[] = []): PlatformAccountGrou
 export const tabsOf = (groups: PlatformAccountGroup[]): PlatformTab[] =>
   groups.map((group) => ({ dictLabel: group.platform, selectStatus: statusOf(group) }))
 
-/** A tap on the box of a platform: chooses all that can be, or none. */
+/** Chooses all of a platform that can be, or none. */
+export function chooseAll(group: PlatformAccountGroup, isChoosing: boolean): void {
+  for (const account of accountsOf(group)) if (!isChoosing || canChoose(account)) account.choose = isChoosing
+}
+
+/** A tap on the box of a platform. */
 export function toggleAll(tab: PlatformTab, group: PlatformAccountGroup): void {
-  const accounts = accountsOf(group)
-  if (!accounts.length) return
+  if (!accountsOf(group).length) return
   const isChoosing = tab.selectStatus === SelectStatus.none
-  for (const account of accounts) if (!isChoosing || canChoose(account)) account.choose = isChoosing
+  chooseAll(group, isChoosing)
   tab.selectStatus = isChoosing ? SelectStatus.all : SelectStatus.none
 }
 

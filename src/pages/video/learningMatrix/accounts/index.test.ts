@@ -56,7 +56,9 @@ it('chooses all accounts of a platform that can be chosen, and gives them up aga
       .getAllByRole('checkbox')
       .slice(0, 3)
       .map((box) => box.getAttribute('aria-checked'))
-  await userEvent.click((await page().findAllByText('全选'))[0]!)
+  await userEvent.click((await page().findAllByRole('checkbox'))[0]!)
+  // One that is chosen already does not turn it round.
+  await userEvent.click(page().getAllByText('全选')[0]!)
   // The cloud phone of the last one has ended.
   expect(ticks()).toEqual(['true', 'true', 'false'])
   await tap('取消全选')
