@@ -34,6 +34,9 @@ export const TAB_PARAMS = 'tabParams'
 /** What a member was writing when the page or the app ended. */
 export const UNSAVED = 'unsaved'
 
+/** When a member has last signed out. */
+export const SIGNED_OUT = 'signedOut'
+
 /** What the server was asked to do once, and what became of it. */
 export const ATTEMPTS = 'attempts'
 

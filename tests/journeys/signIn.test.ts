@@ -41,12 +41,16 @@ it('goes on in every tab of the browser with whoever has signed in last, and lea
   const { page, context, site } = member
   await signIn()
   await page.goto(`${site.address}#/pages/common/auth/index`)
-  await page.getByPlaceholder('请输入姓名').fill('林小满')
+  const name = page.getByPlaceholder('请输入姓名')
+  await name.fill('林小满')
+  await page.reload()
+  await expect.poll(() => name.inputValue()).toBe('林小满')
 
   member.page = await context.newPage()
   await member.page.goto(`${site.address}#/pages/my/profile/index`)
   await tap('退出登录')
   await page.waitForURL(/login/)
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('林小满')
   await signIn()
   await page.waitForURL(/home/)
   await member.page.reload()

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { getUserId, onSignOut } from '@/config/session'
-import { UNSAVED } from '@/config/storage'
+import { SIGNED_OUT, UNSAVED } from '@/config/storage'
 import { onHide, onUnload, stack } from '@/platform/pages'
 import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
 
@@ -9,12 +9,29 @@ import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform
 // it is of, such as a page and its video. What belongs to a task that members leave and go on with another day `lasts`
 // longer than its page.
 
-/** For members who sign out themselves: whoever has the phone next finds nothing of theirs, written or only shown. */
-export const forgetUnsaved = () => removeStorageValue(UNSAVED)
+/**
+ * For members who sign out themselves: whoever has the phone next finds nothing of theirs, written or only shown, in no
+ * tab of the browser.
+ */
+export function forgetUnsaved(): void {
+  setStorageValue(SIGNED_OUT, Date.now())
+  removeStorageValue(UNSAVED)
+}
+addEventListener('storage', ({ key }) => key === SIGNED_OUT && removeStorageValue(UNSAVED))
 
 const stored = () => (getStorageValue(UNSAVED) || {}) as Record<string, object | undefined>
-const nameOf = (of: unknown[]) => JSON.stringify([getUserId(), ...of])
-const store = (name: string, value?: object) => setStorageValue(UNSAVED, { ...stored(), [name]: value })
+
+/** Where something is kept until its member signs out. A page that closes after that leaves nothing. */
+function placeOf(of: unknown[]) {
+  const name = JSON.stringify([getUserId(), ...of])
+  const signedOut = getStorageValue(SIGNED_OUT)
+  return {
+    name,
+    store(value?: object): void {
+      if (getStorageValue(SIGNED_OUT) === signedOut) setStorageValue(UNSAVED, { ...stored(), [name]: value })
+    },
+  }
+}
 
 /** Whether the sign-in page has taken the place of all others. */
 const isSignedOut = () => stack().at(-1)?.route === 'pages/common/login/index'
@@ -36,7 +53,7 @@ onSignOut(() => covered.clear())
  * A form that the server may have taken outlives its page too: whoever opens the page anew has to know.
  */
 export function useUnsaved<Own extends Form>(of: unknown[], blank: Own, { lasts = false } = {}) {
-  const name = nameOf(of)
+  const { name, store } = placeOf(of)
   /** As there is nothing to keep of it. */
   let settled = JSON.stringify(blank)
   const form = reactive((covered.get(name) ?? stored()[name] ?? blank) as Own)
@@ -44,14 +61,14 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own, { lasts 
 
   function keep() {
     covered.set(name, form)
-    store(name, form)
+    store(form)
   }
 
   /** For a form that was taken, or is given up. */
   function forget() {
     settled = JSON.stringify(form)
     covered.delete(name)
-    store(name)
+    store()
   }
 
   onHide(keep)
@@ -69,17 +86,17 @@ export function useUnsavedChanges<Changes extends object>(
   changes: () => Changes | undefined,
   { lasts = false } = {},
 ) {
-  const name = nameOf(of)
+  const { name, store } = placeOf(of)
 
   function keep() {
     const news = changes()
-    if (news) store(name, Object.keys(news).length ? news : undefined)
+    if (news) store(Object.keys(news).length ? news : undefined)
   }
 
   onHide(keep)
   onUnload(() => {
     if (lasts || isSignedOut()) keep()
-    else if (changes()) store(name)
+    else if (changes()) store()
   })
   return { earlier: stored()[name] as Changes | undefined, keep }
 }

@@ -18,7 +18,7 @@ import {
   typeCode,
   waitFor,
 } from '@tests/app'
-import { demo, server, setOffline } from '@tests/server'
+import { demo, loseAnswer, server, setOffline } from '@tests/server'
 
 // The providers' own apps and screens, which only a phone has.
 vi.mock('@/platform/signIn')
@@ -210,5 +210,17 @@ it('signs out only when the server has, and then leaves nothing of the forms tha
   await tap('退出登录')
   await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
   expect(server.world.sessions.size).toBe(0)
+  expect(getStorageValue(UNSAVED)).toBe('')
+})
+
+it('leaves nothing of these forms either where the answer to the sign-out was lost', async () => {
+  await openPage('pages/product/editAddress/index')
+  await fill('请使用真实姓名', '周小川')
+  open(PROFILE)
+  loseAnswer(API.my.logout)
+  await tap('退出登录')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  await tap('退出登录')
+  await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
   expect(getStorageValue(UNSAVED)).toBe('')
 })
