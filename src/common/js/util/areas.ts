@@ -9,19 +9,24 @@ export function loadCountries(options?: CallOptions) {
   return SERVICE.POSTREQUEST<AreaInfo[]>(API.common.getAllCommonAreaInfo, {}, options)
 }
 
-/** Of a province, a city or a district; nothing where it is not found. */
-export function loadRegionName(id: number | string, options?: CallOptions): Promise<string | undefined> {
-  return dataOf(
-    SERVICE.GETREQUEST<AreaInfo>(API.common.getCommonAreaInfoById, { code: '', id: Number(id) }, options),
-    (area) => area?.name,
-  )
+/** A province, a city or a district. */
+function askRegion(id: number | string, options?: CallOptions) {
+  return SERVICE.GETREQUEST<AreaInfo>(API.common.getCommonAreaInfoById, { code: '', id: Number(id) }, options)
 }
 
-/** The names of an address's regions, the province first; those that are not set or not found are left out. */
+/** Nothing where it is not found. */
+export const loadRegionName = (id: number | string, options?: CallOptions) =>
+  dataOf(askRegion(id, options), (area) => area?.name)
+
+/**
+ * The names of an address's regions, the province first; those that are not set or not found are left out. Nothing when an
+ * answer was lost: without them an address looks like another.
+ */
 export async function loadRegionNames(
   { state, city, district }: Pick<DeliveryAddress, 'state' | 'city' | 'district'>,
   options?: CallOptions,
-): Promise<string[]> {
-  const names = [state, city, district].map((id) => (id ? loadRegionName(id, options) : undefined))
-  return (await Promise.all(names)).filter((name): name is string => !!name)
+): Promise<string[] | undefined> {
+  const ids = [state, city, district].filter((id) => !!id)
+  const replies = await Promise.all(ids.map((id) => askRegion(id!, options)))
+  if (replies.every((reply) => reply)) return replies.flatMap((reply) => reply?.data?.name || [])
 }

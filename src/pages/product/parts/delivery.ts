@@ -23,7 +23,11 @@ export function useDelivery() {
     const address = reply?.data?.[0]
     const country = countries?.data?.[0]
     if (reply?.code !== 0) return reply && { ...reply, data: undefined }
-    const regions = [country?.name ?? '', ...(address ? await loadRegionNames(address, options) : [])]
-    return { ...reply, data: { address, country, regions: regions.filter(Boolean) } }
+    const regions = address ? await loadRegionNames(address, options) : []
+    if (!regions) return
+    return {
+      ...reply,
+      data: { address, country, regions: [country?.name ?? '', ...regions].filter(Boolean) },
+    }
   })
 }

@@ -80,6 +80,15 @@ it('sends nothing to an address that is not the one shown', async () => {
   await see('￥41.80')
 })
 
+it('sells nothing to an address that does not show its regions', async () => {
+  server.failNext(API.common.getCommonAreaInfoById, { status: 503 })
+  await openSettlement()
+  await see('网络连接失败，请检查后重试')
+  expect((await payButton()).disabled).toBe(true)
+  await tap('重试')
+  await see(/^中国,浙江省,杭州市,西湖区,文三路/)
+})
+
 it('names no price that did not come', async () => {
   server.failNext(`${API.product.dealerSelectionDetail}/5001`, { code: 500 })
   await openSettlement()
