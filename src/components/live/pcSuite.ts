@@ -13,6 +13,9 @@ export const askPc = <Data = string>(path: string, body?: object, options?: Devi
 /** Why the PC refuses, '' once it has done what it was asked, nothing when no answer came. */
 type Outcome = string | undefined
 
+/** The PC may still be at work on what it was asked when the connection dropped. */
+export const SETTLES_AFTER = 4000
+
 /** The page on which the member ends a live. */
 export const StopAction = { prompts: 1, sessions: 2 } as const
 export type StopAction = (typeof StopAction)[keyof typeof StopAction]

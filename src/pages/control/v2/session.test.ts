@@ -1,11 +1,11 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { bindLiveDevices } from '@tests/liveDevices'
-import { demo, loseAnswer, server } from '@tests/server'
+import { demo, server, setOffline } from '@tests/server'
 
 const SESSIONS = 'pages/control/v2/session'
 const { device } = API.live
@@ -51,10 +51,17 @@ it('ends a live on the PC, and says why where that refuses', async () => {
 
 it('shows whether a live has ended also where the answer was lost', async () => {
   await openPage(SESSIONS)
-  loseAnswer(device.pcStopLive)
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const session = demo().liveSessions[2]!
+  setOffline(true)
   await choose(LIVE, '结束直播')
+  await waitFor(() => expect(toastText()).toBe('连接失败，请确保手机与设备在同一个网络中'))
+  setOffline(false)
+  // The PC takes its time.
+  await vi.advanceTimersByTimeAsync(3000)
+  session.liveStatus = '2'
+  await vi.advanceTimersByTimeAsync(1100)
   await waitFor(() => expect(page().queryByText('正在直播')).toBeNull())
-  expect(toastText()).toBe('连接失败，请确保手机与设备在同一个网络中')
 })
 
 it('edits what is not on air by now, whatever the list says', async () => {

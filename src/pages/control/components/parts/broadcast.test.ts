@@ -102,6 +102,19 @@ it('asks what became of a start whose answer was lost, until somebody knows', as
   expect(on.begin).toBeCalledTimes(1)
 })
 
+it('shows a live on air that the PC has begun after its start was taken for failed', async () => {
+  const live = await onPage()
+  setOffline(true)
+  await live.start()
+  setOffline(false)
+  await wait(4100)
+  expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, '连接失败'])
+  session().liveStatus = '1'
+  await wait(2100)
+  expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([true, ''])
+  expect(on.begin).toBeCalledTimes(1)
+})
+
 it.each([
   ['start', false],
   ['end', true],

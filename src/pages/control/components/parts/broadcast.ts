@@ -6,16 +6,13 @@ import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
 import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
-import { startLive, StopAction, stopLive } from '@/components/live/pcSuite'
+import { SETTLES_AFTER, startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { isKnownOnAir, isOnAir, loadIsOn } from './onAir'
-
-/** The PC may still be at work on what it was asked when the connection dropped. */
-const SETTLES_AFTER = 4000
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
 type State =
@@ -102,10 +99,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     },
     take(isOn = false) {
       const hasFailed = isOn === isStartPlay.value
+      // The PC may still begin late what was taken for failed.
+      const isGivenUp = hasFailed && !isOn
+      if (isGivenUp && !isUnanswered()) return true
       become(isOn ? 'on' : 'off')
       if (hasFailed || isOn) showToast(hasFailed ? LANMSG.connectFail : LANMSG.operateOk)
-      if (hasFailed && !isOn) whyNotStarted.value = LANMSG.connectFail
-      return false
+      if (isGivenUp) whyNotStarted.value = LANMSG.connectFail
+      return isGivenUp
     },
   })
 
@@ -117,6 +117,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   }
 
   async function begin(): Promise<void> {
+    inquiry.stop()
     own(true)
     if (state.value === 'ended elsewhere') state.value = 'off'
     whyNotStarted.value = ''
