@@ -49,6 +49,7 @@ export default defineConfig({
   },
   test: {
     silent: 'passed-only',
+    slowTestThreshold: 5000,
     // Workers keep what their files have used; each is replaced before the computer runs out of memory.
     vmMemoryLimit: '500MB',
     projects: [

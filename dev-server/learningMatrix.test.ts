@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { call } from '../tests/call'
 import { demo, server } from '../tests/server'
@@ -19,7 +19,6 @@ const data = async <T>(path: string, body?: object) => (await call<T>(path, body
 const isTaken = async (path: string, body: object = {}) => (await call(path, body)).code === 0
 
 beforeEach(() => wait(0))
-afterEach(() => void vi.useRealTimers())
 
 const wait = (seconds: number) =>
   void vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + seconds * 1000 })

@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { call } from '../tests/call'
 import { demo } from '../tests/server'
@@ -22,8 +22,6 @@ const { matrix } = API.video
 const data = async <T>(path: string, body?: object) => (await call<T>(path, body)).data!
 const isGot = async (path: string) => (await call(path)).code === 0
 const isTaken = async (path: string, body: object) => (await call(path, body)).code === 0
-
-afterEach(() => void vi.useRealTimers())
 
 const MUSHROOM_LAMP = 5001
 const MASTER = 601

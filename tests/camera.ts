@@ -38,7 +38,6 @@ export function holdCode(text: string, options?: { refused?: boolean }) {
     drawImage: () => undefined,
     getImageData: () => ({ data, width: rows.length, height: rows.length }),
   }
-  const drawing = vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(context as never)
-  onTestFinished(() => drawing.mockRestore())
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(context as never)
   return plugInCamera(options)
 }

@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { onTestFinished, vi } from 'vitest'
+import { vi } from 'vitest'
 import { topPage } from './component'
 
 /**
@@ -20,10 +20,6 @@ export function layOutCanvas(): void {
       }
     },
   )
-  onTestFinished(() => {
-    vi.restoreAllMocks()
-    vi.unstubAllGlobals()
-  })
 }
 
 /** What lies on the canvas, the lowest layer first; its ground is none of them. */

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, vi } from 'vitest'
+import { expect, vi } from 'vitest'
 import { MakingType } from '@/types/video'
 import { fill, see, tap } from './app'
 
@@ -7,7 +7,6 @@ import { fill, see, tap } from './app'
  * `isOpen` tells whether it listens now.
  */
 export function plugInMicrophone(answer: () => Promise<unknown> = () => Promise.resolve()) {
-  onTestFinished(() => void vi.unstubAllGlobals())
   const microphone = { isOpen: false }
   const stream = { getTracks: () => [{ stop: () => (microphone.isOpen = false) }] }
   const getUserMedia = async () => {

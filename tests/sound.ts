@@ -1,9 +1,8 @@
-import { onTestFinished, vi } from 'vitest'
+import { vi } from 'vitest'
 
 /** Has sounds play silently in this test, and answers which ones play now. `end` ends these. */
 export function hearSounds() {
   const players: HTMLAudioElement[] = []
-  onTestFinished(() => void vi.unstubAllGlobals())
   vi.stubGlobal(
     'Audio',
     class extends Audio {

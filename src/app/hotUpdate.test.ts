@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { server } from '@tests/server'
 
 // The phone's own installer stands in; what it accepts is tested beside it.
@@ -10,11 +10,8 @@ const OFFER = { update: true, wgtUrl: 'https://update.test/7.5.0.zip', newVersio
 beforeEach(() => {
   vi.resetModules()
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
-  phone.install.mockReset()
-  phone.discard.mockReset()
-  phone.fetchBundle.mockReset().mockResolvedValue({ install: phone.install, discard: phone.discard })
+  phone.fetchBundle.mockResolvedValue({ install: phone.install, discard: phone.discard })
 })
-afterEach(() => vi.unstubAllGlobals())
 
 /** Checks for an update; `answer` is what the member says when asked. */
 async function check(offer: object | undefined, answer = true) {

@@ -1,11 +1,9 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { STORAGE } from '@/config/storage'
 import { getLocale } from '@/platform/locale'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { openPage, page, waitFor } from '@tests/app'
 import { LANMSG, setLanguage, store } from './store'
-
-afterEach(() => vi.restoreAllMocks())
 
 it.each([
   { stored: '', phone: 'zh-CN', lan: 'zh-CN' },

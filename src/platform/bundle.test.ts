@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 const plugin = vi.hoisted(() => ({ download: vi.fn(), set: vi.fn(), delete: vi.fn(), list: vi.fn() }))
 vi.mock('@capgo/capacitor-updater', () => ({ CapacitorUpdater: plugin }))
@@ -19,14 +19,9 @@ const signature = base64(
 beforeEach(() => {
   vi.resetModules()
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
-  plugin.download.mockReset().mockResolvedValue({ id: 'next' })
-  plugin.delete.mockReset().mockResolvedValue(undefined)
+  plugin.download.mockResolvedValue({ id: 'next' })
+  plugin.delete.mockResolvedValue(undefined)
   plugin.list.mockResolvedValue({ bundles: [] })
-})
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.unstubAllEnvs()
-  vi.restoreAllMocks()
 })
 
 async function fetchBundle(signatureFile: Response, key: string) {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 const request = vi.hoisted(() => vi.fn())
 vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request } }))
@@ -7,10 +7,8 @@ const DEVICE = 'http://192.168.1.7:8010'
 
 beforeEach(() => {
   vi.resetModules()
-  request.mockReset()
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
 })
-afterEach(() => vi.unstubAllGlobals())
 
 it('gives a sound of a device an address that the phone app can play', async () => {
   const { deviceMedia } = await import('./deviceFiles')

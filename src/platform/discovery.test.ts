@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 
 type Listener = (service: object) => void
 
@@ -24,8 +24,6 @@ const phone = vi.hoisted(() => {
   }
 })
 vi.mock('./serviceFinder', () => ({ ServiceFinder: phone }))
-
-afterEach(() => void vi.unstubAllGlobals())
 
 it('tells of services until it is stopped, and a search that begins meanwhile goes on', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })

@@ -1,15 +1,10 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { Caches } from '@tests/caches'
 
 beforeEach(() => {
   vi.resetModules()
   vi.useFakeTimers()
   vi.stubGlobal('caches', new Caches())
-})
-afterEach(() => {
-  vi.useRealTimers()
-  vi.unstubAllGlobals()
-  vi.restoreAllMocks()
 })
 
 const VIDEO = 'https://media.test/film.mp4?x=1'
@@ -53,16 +48,12 @@ it('leaves the line to a video for as long as it plays', async () => {
 })
 
 const LIMIT = 700 * 1024 ** 2
-const told = (usage: number) => ({ quota: 1000, usage })
 
 it.each([
-  {
-    phone: 'that tells its room',
-    estimate: vi.fn().mockResolvedValueOnce(told(300)).mockResolvedValueOnce(told(100)),
-    sizes: [1000, 700, 900],
-  },
-  { phone: 'that tells nothing', estimate: undefined, sizes: [LIMIT, LIMIT - 4, LIMIT] },
-])('knows the room at once on a phone $phone, and after clearing', async ({ estimate, sizes }) => {
+  { phone: 'that tells its room', usages: [300, 100], sizes: [1000, 700, 900] },
+  { phone: 'that tells nothing', usages: undefined, sizes: [LIMIT, LIMIT - 4, LIMIT] },
+])('knows the room at once on a phone $phone, and after clearing', async ({ usages, sizes }) => {
+  const estimate = usages && (() => Promise.resolve({ quota: 1000, usage: usages.shift() }))
   vi.stubGlobal('navigator', { userAgent: '', storage: { estimate } })
   vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('film'))
   const earlierRun = await import('./fileCache')

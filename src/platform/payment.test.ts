@@ -3,7 +3,6 @@ import { beforeEach, expect, it, vi } from 'vitest'
 // Only the phone app has Apple's purchases.
 vi.hoisted(() => {
   globalThis.Capacitor = { isNativePlatform: () => true }
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
 })
 interface Transaction {
   transactionId: string
@@ -40,8 +39,9 @@ function charge({ appAccountToken }: { appAccountToken: string }) {
 }
 
 beforeEach(() => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
   Object.assign(appStore, { charged: [], finished: [] })
-  appStore.purchaseProduct.mockReset().mockImplementation((order) => Promise.resolve(charge(order)))
+  appStore.purchaseProduct.mockImplementation((order) => Promise.resolve(charge(order)))
   for (const orderNo of ['A', 'B']) delivered(orderNo)
 })
 

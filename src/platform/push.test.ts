@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 type Listener = (event: object) => void
 const phone = vi.hoisted(() => ({
@@ -22,12 +22,7 @@ beforeEach(() => {
   vi.stubEnv('VITE_JPUSH_APP_KEY', 'key')
   phone.listeners.clear()
   phone.permission = 'granted'
-  for (const call of [phone.startJPush, phone.requestPermissions]) call.mockReset().mockResolvedValue({})
-})
-afterEach(() => {
-  vi.useRealTimers()
-  vi.unstubAllGlobals()
-  vi.unstubAllEnvs()
+  for (const call of [phone.startJPush, phone.requestPermissions]) call.mockResolvedValue({})
 })
 
 it('tells of an opened notification, whether the app ran or was started by it', async () => {

@@ -1,13 +1,7 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 
 const plugin = vi.hoisted(() => ({ initialize: vi.fn(), login: vi.fn() }))
 vi.mock('@capgo/capacitor-social-login', () => ({ SocialLogin: plugin }))
-
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.unstubAllEnvs()
-  vi.restoreAllMocks()
-})
 
 it('Google is not asked on an iPhone without its own id, which would end the app', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })

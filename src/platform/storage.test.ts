@@ -1,13 +1,9 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { STORAGE } from '@/config/storage'
 
 beforeEach(() => {
   localStorage.clear()
   vi.resetModules()
-})
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.restoreAllMocks()
 })
 
 it('gives back what was stored, with its kind, and the empty text for nothing', async () => {

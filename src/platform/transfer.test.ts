@@ -1,9 +1,7 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { server, setOffline } from '@tests/server'
 import { fileOf, localFile } from './files'
 import { download, upload } from './transfer'
-
-afterEach(() => vi.restoreAllMocks())
 
 const answer = (respond: (request: Request) => Response | Promise<Response>) =>
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => respond(new Request(input, init)))

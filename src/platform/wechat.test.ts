@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 const plugin = vi.hoisted(() => ({
   initialize: vi.fn(),
@@ -21,15 +21,10 @@ const ORDER = {
 
 beforeEach(() => {
   vi.resetModules()
-  vi.resetAllMocks()
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
   vi.stubEnv('VITE_WECHAT_APP_ID', 'wx1')
   vi.stubEnv('VITE_WECHAT_UNIVERSAL_LINK', 'https://app.test/')
   plugin.isInstalled.mockResolvedValue({ installed: true })
-})
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.unstubAllEnvs()
 })
 
 it('signs in and pays with what the server got from WeChat', async () => {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 const plugin = vi.hoisted(() => ({
   checkPermissions: vi.fn(),
@@ -9,11 +9,6 @@ vi.mock('@capgo/capacitor-wifi', () => ({ CapacitorWifi: plugin }))
 
 beforeEach(() => {
   vi.resetModules()
-  vi.resetAllMocks()
-})
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.unstubAllEnvs()
 })
 
 const BSSID = 'a4:2b:b0:11:22:33'

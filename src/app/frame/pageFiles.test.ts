@@ -1,8 +1,6 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { pages } from '@/app/pages'
 import { loadedPage, loadTable, loadTabs } from './pageFiles'
-
-afterEach(() => vi.unstubAllGlobals())
 
 test('every route has its page, and every page its route', async () => {
   const files = pages.map(({ path }) => `/src/${path}.vue`)

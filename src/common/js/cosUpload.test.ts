@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { watch } from 'vue'
 import { store } from '@/app/store'
 import { API } from '@/config/api'
@@ -14,7 +14,6 @@ beforeEach(() => {
   beSignedIn()
   store.setLan('en')
 })
-afterEach(() => vi.unstubAllGlobals())
 
 test('a file is stored, step by step, under the digest of its content and keeps its own name for the page', async () => {
   const shown: string[] = []

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { push, type PushEvent } from '@/platform/push'
 import { beSignedIn, openPage, routes } from '@tests/app'
 import { initLocalPushListener, initPushListener, setPushDevice } from './jgPush'
@@ -22,8 +22,6 @@ beforeEach(async () => {
   initLocalPushListener()
   await openPage(START)
 })
-
-afterEach(() => vi.restoreAllMocks())
 
 it('an opened notification leads a signed-in member to its page', () => {
   tellRemote(OPENED)

@@ -15,7 +15,6 @@ const entries = (): PrivacyEntry[] => [
 
 beforeEach(async () => {
   beSignedIn()
-  onConfirm.mockClear()
   await openPage('pages/common/questons/index')
 })
 

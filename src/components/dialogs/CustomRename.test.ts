@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { fill, page, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
@@ -6,8 +6,6 @@ import { server } from '@tests/server'
 import CustomRename from './CustomRename.vue'
 
 const row = { id: 7, title: '视频名', name: '矩阵名' }
-
-afterEach(() => vi.restoreAllMocks())
 
 it.each([
   [3, '视频名', API.video.rename, { id: 7, title: ' 新名 ' }],

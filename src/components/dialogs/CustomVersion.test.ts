@@ -7,7 +7,6 @@ import { server } from '@tests/server'
 // An Android phone: what it downloads with and installs with.
 const phone = vi.hoisted(() => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
   return {
     downloadFile: vi.fn(),
     open: vi.fn(),
@@ -37,9 +36,9 @@ import CustomVersion from './CustomVersion.vue'
 const url = 'https://apps.example/quvimora.apk'
 
 beforeEach(() => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
   notices.toast = notices.question = undefined
-  phone.downloadFile.mockReset().mockResolvedValue({})
-  phone.open.mockReset()
+  phone.downloadFile.mockResolvedValue({})
 })
 
 async function check(info: AppVersionInfo | undefined, { mode = 1, verSion = '7.4.9' } = {}) {

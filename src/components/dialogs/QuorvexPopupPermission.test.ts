@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { ask } from '@/platform/permissions'
 import { page } from '@tests/app'
 import { mountIn } from '@tests/component'
@@ -29,7 +29,6 @@ beforeEach(() => {
   vi.useFakeTimers()
   onSystem('Android')
 })
-afterEach(() => vi.restoreAllMocks())
 
 it.each([
   [['CAMERA', 'RECORD_AUDIO'], '摄像机权限使用说明：'],

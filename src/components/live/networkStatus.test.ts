@@ -14,17 +14,13 @@ it('tells the server of this phone again and again, until the server refuses', a
   const told = bodiesAt(syncNetworkStatus)
   const network = take(useNetworkStatus)
   vi.useFakeTimers()
-  try {
-    loseAnswer(syncNetworkStatus)
-    await network.start(status)
-    await vi.advanceTimersByTimeAsync(5000)
-    await vi.waitFor(() => expect(told).toEqual([status, status]))
+  loseAnswer(syncNetworkStatus)
+  await network.start(status)
+  await vi.advanceTimersByTimeAsync(5000)
+  await vi.waitFor(() => expect(told).toEqual([status, status]))
 
-    server.failNext(syncNetworkStatus, { code: 500 })
-    await vi.advanceTimersByTimeAsync(5000)
-    await vi.advanceTimersByTimeAsync(20_000)
-    expect(told).toHaveLength(3)
-  } finally {
-    vi.useRealTimers()
-  }
+  server.failNext(syncNetworkStatus, { code: 500 })
+  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(told).toHaveLength(3)
 })

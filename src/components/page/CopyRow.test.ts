@@ -4,7 +4,6 @@ import { mountIn } from '@tests/component'
 
 const phone = vi.hoisted(() => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
   return { write: vi.fn(), writeSecret: vi.fn() }
 })
 vi.mock('@capacitor/clipboard', () => ({ Clipboard: { write: phone.write } }))
@@ -16,9 +15,9 @@ it.each([
   ['账号', false, phone.write, phone.writeSecret],
   ['密码', true, phone.writeSecret, phone.write],
 ])('copies "%s" so that Android shows only what is no secret', async (text, isSecret, used, other) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
   mountIn(CopyRow, { text, value: 'cosytv', isSecret })
   await tap(text)
   await vi.waitFor(() => expect(used).toHaveBeenCalledExactlyOnceWith({ string: 'cosytv' }))
   expect(other).not.toHaveBeenCalled()
-  used.mockReset()
 })

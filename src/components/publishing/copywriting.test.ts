@@ -23,7 +23,6 @@ const description = () => page().getAllByRole<HTMLTextAreaElement>('textbox').at
 const accepted = () => onSuccThat.mock.lastCall?.[0]
 
 beforeEach(async () => {
-  onSuccThat.mockReset()
   await openPage('pages/common/questons/index')
   beSignedIn()
 })

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
@@ -20,8 +20,6 @@ beforeEach(() => {
   setLanguage('zh-CN')
   beSignedIn()
 })
-
-afterEach(() => vi.restoreAllMocks())
 
 it('sends the token as it is stored, and an empty record for an absent body', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch')
@@ -213,7 +211,6 @@ describe('a device on the local network', () => {
     setOffline(true)
     vi.stubGlobal('location', { protocol: 'https:' })
     await SERVICE.GETREQUESTDEVICE('http://192.168.1.7:5000/device_id')
-    vi.unstubAllGlobals()
     expect(toastText()).toContain('浏览器可能不允许连接局域网设备')
   })
 })

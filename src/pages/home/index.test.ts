@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { clearLoginData, getMemberSale, setLoginFlag, setVerifyStatus } from '@/config/session'
@@ -42,8 +42,6 @@ beforeEach(() => {
   const [member] = server.world.members
   member!.detail.buySalePack = '0'
 })
-
-afterEach(() => vi.restoreAllMocks())
 
 describe('home page', () => {
   it('gives way to the sign-in page, and asks for nothing, when nobody is signed in', async () => {

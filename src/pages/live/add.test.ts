@@ -23,7 +23,7 @@ let status: string
 
 beforeEach(async () => {
   beSignedIn()
-  wifi.readWifi.mockReset().mockResolvedValue({ bssid: WIFI })
+  wifi.readWifi.mockResolvedValue({ bssid: WIFI })
   deviceId = (await device()).id
   status = `/member/liveDevice/status/${deviceId}`
   // Her phone has just scanned the code.

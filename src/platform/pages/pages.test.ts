@@ -125,7 +125,6 @@ it('opens no internal page by a link, and shows nothing in its address of what i
   expect(routes()).toEqual([HOME])
   open(CARD, { t: 'e' })
   expect(openPages.value.map(shownAddress)).toEqual([`#/${HOME}`, `#/${CARD}`])
-  vi.unstubAllEnvs()
 })
 
 it.each(['a&b=c#d', '100%', '名称 "x"', '', '?/%20'])(

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { OrderType, PayType, type OrderRequest } from '@/types/order'
 import { beSignedIn, signInAs, toastText } from '@tests/app'
 import { server } from '@tests/server'
@@ -6,7 +6,6 @@ import { server } from '@tests/server'
 // Only the phone app has Apple's purchases.
 vi.hoisted(() => {
   globalThis.Capacitor = { isNativePlatform: () => true }
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
 })
 const appStore = vi.hoisted(() => ({
   getProducts: vi.fn(),
@@ -41,6 +40,7 @@ async function openPayment(state: 'open' | 'cancelled' = 'open', request = MEMBE
 }
 
 beforeEach(() => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
   beSignedIn()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   appStore.getProducts.mockImplementation(({ productIdentifiers }: { productIdentifiers: string[] }) =>
@@ -49,10 +49,6 @@ beforeEach(() => {
   appStore.purchaseProduct.mockImplementation(() =>
     Promise.resolve({ receipt: `receipt ${charges()}`, transactionId: '1' }),
   )
-})
-afterEach(() => {
-  appStore.getProducts.mockReset()
-  appStore.purchaseProduct.mockReset()
 })
 
 it('buys the product of the order from Apple, and the server delivers for its receipt', async () => {

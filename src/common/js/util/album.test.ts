@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 const media = vi.hoisted(() => ({ saveVideo: vi.fn(), savePhoto: vi.fn() }))
 vi.mock('@capacitor-community/media', () => ({ Media: media }))
@@ -34,8 +34,6 @@ import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
 import { saveToAlbum } from './album'
 import { getCachedImageUrl, getCachedVideoUrl } from './mediaCache'
-
-afterEach(() => vi.clearAllMocks())
 
 test.each([
   ['clip.MP4', media.saveVideo],

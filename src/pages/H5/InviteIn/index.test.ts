@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
@@ -9,8 +9,6 @@ const INVITE_IN = 'pages/H5/InviteIn/index'
 const phonenumber = '13900139000'
 const PHONE = '请输入手机号码'
 const CODE = '请输入验证码'
-
-afterEach(() => void vi.restoreAllMocks())
 
 it.each([
   ['under the member who has invited', '1001', '1001'],

@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { openPage, tap, toastText, waitFor } from '@tests/app'
 import { server } from '@tests/server'
@@ -7,8 +7,6 @@ const ANDROID = 'Mozilla/5.0 (Linux; Android 14)'
 const IPHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)'
 const COMPUTER = 'Mozilla/5.0 (X11; Linux x86_64)'
 const [android, ios, other] = ['a', 'i', 'd'].map((name) => `https://apps.test/${name}`)
-
-afterEach(() => void vi.restoreAllMocks())
 
 it.each([
   ['an iPhone to its own app', IPHONE, { ios, android, default: other }, ios],

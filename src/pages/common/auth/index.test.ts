@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { API } from '@/config/api'
 import { getVerifyStatus } from '@/config/session'
@@ -24,10 +24,6 @@ beforeEach(async () => {
   vi.stubGlobal('Image', LoadedImage)
   beSignedIn()
   await openPage(OPENER)
-})
-afterEach(() => {
-  vi.unstubAllGlobals()
-  vi.restoreAllMocks()
 })
 
 it('reads the card, keeps its photo through a failed upload, and verifies the member', async () => {

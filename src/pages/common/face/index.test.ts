@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { open } from '@/platform/pages'
 import {
@@ -28,7 +28,6 @@ beforeEach(async () => {
   await pickFile('the sentence', 'me.mp4')
   await see('重新录制')
 })
-afterEach(() => vi.restoreAllMocks())
 
 it('keeps the recording when the server fails, and goes back when it is accepted', async () => {
   server.failNext(API.common.faceAuth, { code: 500 })

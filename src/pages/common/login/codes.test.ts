@@ -1,5 +1,5 @@
 import { fireEvent } from '@testing-library/dom'
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getToken } from '@/config/session'
@@ -9,8 +9,6 @@ import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } 
 import { server } from '@tests/server'
 
 const HOME = ['pages/home/index']
-
-afterEach(() => void vi.restoreAllMocks())
 
 /** The body of the last request to an endpoint. */
 function watchBody(path: string) {

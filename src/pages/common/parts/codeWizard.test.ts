@@ -21,7 +21,6 @@ function create(channel: Channel, options: Partial<Parameters<typeof useCodeWiza
 beforeEach(() => {
   store.setLan('zh-CN')
   toast('')
-  finish.mockClear()
 })
 
 describe('address', () => {

@@ -135,7 +135,6 @@ it.each([
 ])(
   'a tap on %s shows what another phone has changed meanwhile, and does nothing else',
   async (row, news, now) => {
-    vi.mocked(wechatCode).mockClear()
     await openPage(PROFILE)
     const shown = (await see(row)).closest('button')!
     Object.assign(detail(), news)

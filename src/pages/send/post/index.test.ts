@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
@@ -32,7 +32,6 @@ async function publish() {
 }
 
 beforeEach(beSignedIn)
-afterEach(() => void vi.useRealTimers())
 
 it('says what is missing, in the order of the page', async () => {
   await openPage('pages/send/post/index', video)

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
@@ -47,7 +47,6 @@ beforeEach(() => {
   beSignedIn()
   failVideos()
 })
-afterEach(() => void vi.restoreAllMocks())
 
 it('stores the picked video and saves it as the picture of the record', async () => {
   await openStep()

@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { VideoSource, VideoStatus } from '@/types/video'
@@ -35,7 +35,6 @@ class ReadPicture extends Image {
     queueMicrotask(() => this.onload?.(new Event('load')))
   }
 }
-afterEach(() => void vi.unstubAllGlobals())
 
 /** Has the server finish the pictures; the page asks at once when it is shown again. */
 async function finishPictures() {

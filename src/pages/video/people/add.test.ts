@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import {
   beSignedIn,
@@ -25,7 +25,6 @@ beforeEach(() => {
   failVideos()
   video().record = { videoType: 1, status: 0, step: 1, peopleMakingSource: 'earlier.mp4' }
 })
-afterEach(() => void vi.restoreAllMocks())
 
 async function pick() {
   await tap('相册选取')

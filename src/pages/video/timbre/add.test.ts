@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import type { QueryInput } from '@/platform/pages'
 import { VideoSource } from '@/types/video'
@@ -29,7 +29,6 @@ beforeEach(() => {
   beSignedIn()
   plugInMicrophone()
 })
-afterEach(() => void vi.restoreAllMocks())
 
 it('gives a video the recorded voice under its name, which outlives a refused save', async () => {
   await openPage(ADD, { id: video().id, step: 3 })

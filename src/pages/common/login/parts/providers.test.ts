@@ -26,7 +26,6 @@ async function tapProvider(name: string) {
 }
 
 beforeEach(() => {
-  vi.resetAllMocks()
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
 })
 

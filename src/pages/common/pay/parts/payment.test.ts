@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { doSaveOrder } from '@/common/js/util'
 import { OrderType, PayType } from '@/types/order'
@@ -55,8 +55,6 @@ beforeEach(() => {
   vi.spyOn(window, 'open').mockReturnValue({} as Window)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 })
-
-afterEach(() => vi.restoreAllMocks())
 
 describe('a payment from the own balance', () => {
   it('is final with the answer of the server, and taken once for a double tap', async () => {

@@ -27,7 +27,6 @@ function share(info: Partial<ShareInfo> = {}) {
 const isOpen = () => page().queryByRole('dialog') !== null
 
 beforeEach(() => {
-  vi.resetAllMocks()
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('picture')))
 })
 

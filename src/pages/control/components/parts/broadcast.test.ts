@@ -23,7 +23,6 @@ const leave = () => relaunch('pages/common/policy/index')
 
 beforeEach(() => {
   vi.useFakeTimers({ shouldAdvanceTime: true })
-  vi.clearAllMocks()
   beSignedIn()
   bindLiveDevices()
   pc().cameraType = 3

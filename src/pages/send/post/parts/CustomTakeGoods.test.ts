@@ -19,7 +19,6 @@ async function tick(at: number) {
 }
 
 beforeEach(async () => {
-  vi.resetAllMocks()
   await openPage('pages/common/questons/index')
   beSignedIn()
 })

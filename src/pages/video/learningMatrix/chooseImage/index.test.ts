@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
@@ -38,7 +38,6 @@ beforeEach(() => {
   beSignedIn()
   failVideos()
 })
-afterEach(() => void vi.restoreAllMocks())
 
 it('needs a voice but no figure, and goes on once the server has both', async () => {
   const saves = bodiesAt(updatePublish)

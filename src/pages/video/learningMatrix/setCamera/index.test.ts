@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
@@ -46,7 +46,6 @@ beforeEach(() => {
   failVideos()
   setEndInView(true)
 })
-afterEach(() => vi.restoreAllMocks())
 
 it('takes own videos for a shot, from other shots and the source too, and leads on when they last long enough', async () => {
   await openEditor()

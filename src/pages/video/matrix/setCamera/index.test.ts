@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import {
@@ -36,7 +36,6 @@ beforeEach(() => {
   beSignedIn()
   setEndInView(true)
 })
-afterEach(() => vi.restoreAllMocks())
 
 /** As a task stands that comes from its accounts. */
 function emptyTask() {

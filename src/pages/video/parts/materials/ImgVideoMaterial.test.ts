@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import type { MaterialKind, PickedMaterial } from '@/types/material'
@@ -12,7 +12,6 @@ beforeEach(async () => {
   beSignedIn()
   await openPage('pages/common/questons/index')
 })
-afterEach(() => vi.restoreAllMocks())
 
 /** Opens the sheet and gives what is picked in it. */
 async function openSheet(kind?: MaterialKind, staysOpen = false) {

@@ -18,7 +18,6 @@ async function openDialog(prompt: string) {
 }
 
 beforeEach(async () => {
-  onSuccThat.mockReset()
   await openPage('pages/common/questons/index')
   beSignedIn()
 })

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import { API } from '@/config/api'
 import { ENGLISH } from '@/types/creation'
@@ -19,7 +19,6 @@ function loadedScript(text: string, translation = '') {
 }
 
 beforeEach(beSignedIn)
-afterEach(() => void vi.restoreAllMocks())
 
 test('a text is translated once, and again when it or the language has changed', async () => {
   const { shown, script, asked } = loadedScript('一盏灯')

@@ -27,7 +27,6 @@ const open = (props = {}) => mountIn(TextSceneText, { curSessionItem: session, o
 const fields = () => waitFor(() => page().getAllByRole('textbox', { hidden: true }))
 
 beforeEach(async () => {
-  onCbConfirm.mockReset()
   await openPage('pages/common/questons/index')
   beSignedIn()
 })

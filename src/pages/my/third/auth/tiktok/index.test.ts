@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi, type MockInstance } from 'vitest'
 import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
@@ -13,13 +13,13 @@ const ACCOUNTS = 'pages/my/third/index'
 const DETAIL = 'pages/my/third/detail/index'
 const GO = '复制链接，去授权'
 
-const openWindow = vi.spyOn(window, 'open')
+let openWindow: MockInstance<typeof window.open>
 const accounts = () => demo().accounts
 /** Where the member was sent last. */
 const platformPage = () => String(openWindow.mock.lastCall?.[0])
 
 beforeEach(async () => {
-  openWindow.mockReset().mockReturnValue(window)
+  openWindow = vi.spyOn(window, 'open').mockReturnValue(window)
   beSignedIn()
   await openPage(ACCOUNTS)
   open(AUTH, { platform: 'tiktok' })

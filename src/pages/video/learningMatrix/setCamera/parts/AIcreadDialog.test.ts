@@ -12,7 +12,6 @@ const socket = API.video.learningMatrix.setCamera.AItext('1001')
 const field = () => page().getByRole<HTMLTextAreaElement>('textbox')
 
 beforeEach(async () => {
-  onUpdateText.mockReset()
   beSignedIn()
   await openPage('pages/common/questons/index')
   mountIn(AIcreadDialog, { onUpdateText }).init('一盏灯')
