@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { PublishTimeConfig } from '@/types/matrix'
@@ -75,6 +76,18 @@ it('keeps what was set of the privacy when the server refuses', async () => {
   await tap('确定')
   await waitFor(() => expect(bodies).toHaveLength(2))
   expect(bodies[1]).toEqual(bodies[0])
+})
+
+it('says on each account what was written there last', async () => {
+  const bodies = bodiesAt(PUBLISH)
+  await openTask()
+  const [row] = task().accounts
+  const videoDescAiText = 'Written since'
+  server.failNext(API.video.learningMatrix.other.accountSettings(CANDLES), {
+    data: [{ mixCutAccountList: [{ ...row, videoDescAiText }] }],
+  })
+  await publish()
+  await waitFor(() => expect(bodies).toMatchObject([{ matrixTaskAccountList: [{ videoDescAiText }] }]))
 })
 
 it('gives all accounts the time that is chosen here, also when they are loaded anew', async () => {

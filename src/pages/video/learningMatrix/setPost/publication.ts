@@ -4,11 +4,13 @@ import { loadLearningMatrixAccounts, loadLearningMatrixDetail } from '@/common/j
 import { useSentForm } from '@/components/publishing/sentForm'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { loading } from '@/platform/notice'
 import { onShow } from '@/platform/pages'
 import { MixType, type MatrixAccountSetting } from '@/types/matrix'
 import type { PrivacyEntry } from '@/types/privacy'
 import { PublishTarget, PublishType } from '@/types/publication'
 import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
+import { newestOf } from '../../parts/work'
 import { requestOf, sharedTime, type LearningSettings } from './request'
 
 /** An account as the privacy settings know it. */
@@ -49,7 +51,10 @@ export function useLearningPublication(cutId: string) {
     hasAccounts: computed(() => !!rows.data?.length),
 
     async send(): Promise<void> {
-      const request = requestOf(cutId, form, rows.data ?? [])
+      // They bring along what is said on each, which may have been written since the page has loaded them.
+      const newest = await loading.during(newestOf(cutId, loadLearningMatrixAccounts))
+      if (!newest) return
+      const request = requestOf(cutId, form, newest)
       const { isTaken } = await publish(
         actOf((options) => SERVICE.POSTREQUEST(API.video.learningMatrix.other.publishNew, request, options)),
       )
