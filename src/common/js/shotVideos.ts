@@ -36,11 +36,14 @@ export function useShotVideos(cutId: string, shotId: string) {
 
 /** A video of the member's as it stands in a shot of a learning matrix. */
 export function shotMaterialOf({ url, coverPic, realTime, info = {} }: PickedMaterial): MatrixShotMaterial {
-  const told = { userUploadVideoFormatTime: info.formatTime, userUploadVideoRealTime: info.realTime }
+  const told = {
+    userUploadVideoNumberTime: info.formatNumberTime,
+    userUploadVideoRealTime: info.realTime,
+    userUploadVideoFormatTime: info.formatTime,
+  }
   return {
     ...{ userUploadVideoUrl: info.videoUrl ?? url, coverPic: info.coverPic ?? coverPic },
-    ...lengthOf(info.formatNumberTime ?? secondsOf(realTime)),
-    ...(info.formatTime && told),
+    ...(info.formatNumberTime ? told : lengthOf(secondsOf(realTime))),
   }
 }
 
