@@ -50,6 +50,16 @@ it('lets the member hear a voice and take it, and remembers it for a scene that 
   expect(onCbConfirm).toHaveBeenCalledTimes(2)
 })
 
+it('shows the voices that the server has by now, each time a tab is opened', async () => {
+  mountIn(TextSceneTimbre).init({})
+  await tap('自定义')
+  await page().findByLabelText('添加')
+  await tap('最近')
+  aiServer().clonedVoices.set('小满', new File([], '小满.wav'))
+  await tap('自定义')
+  await see('小满')
+})
+
 it('gives the server a recorded voice, which neither a look aside nor a refusal loses', async () => {
   plugInMicrophone()
   Object.assign(demo().detail, { authImg: 'https://x/face.png', verifyVideoUrl: 'https://x/face.mp4' })

@@ -48,10 +48,9 @@ export function useDeviceVoices() {
     isOwn: computed(() => voices.tab === OWN),
     list: computed(() => voices.list),
     load,
-    open: voices.open,
-    /** Shows the voices used lately, and asks for them anew: a live may have used another one since. */
-    begin() {
-      voices.tab = 0
+    /** Asks anew for what it shows: a live may have used another voice since, another phone may have made one. */
+    open(tab: number) {
+      voices.tab = tab
       load()
     },
   })
