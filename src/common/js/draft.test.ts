@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { notices } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { useDraft } from './draft'
+import { deepClone } from './util'
 
 interface Script {
   id?: number
@@ -31,6 +32,28 @@ test('coming back takes over what another page has saved and keeps what was chan
   await draft.load()
   expect(draft.data).toEqual({ id: 7, text: 'Hello there', voice: 2, pictures: ['a', 'b'] })
   expect(draft.isChanged()).toBe(true)
+})
+
+test('in rows, what was changed here and what another page has saved come together', async () => {
+  const row = (id: number, fields = {}) => ({ id, text: '', lines: [{ id: 1 }, { id: 2 }], ...fields })
+  const server = { rows: [row(1), row(2)] as object[] }
+  const draft = useDraft<{ rows: object[] }>(() => Promise.resolve(ok(deepClone(server))))
+  await draft.load()
+  draft.data!.rows = [row(1, { text: 'mine', lines: [{ id: 1, said: 'mine' }, { id: 2 }] }), row(2)]
+  const theirs = [{ id: 1 }, { id: 2, said: 'theirs' }]
+  server.rows = [row(3), row(2, { text: 'theirs' }), row(1, { text: 'theirs', lines: theirs })]
+  await draft.load()
+  const lines = [
+    { id: 1, said: 'mine' },
+    { id: 2, said: 'theirs' },
+  ]
+  expect(draft.data!.rows).toEqual([row(3), row(2, { text: 'theirs' }), row(1, { text: 'mine', lines })])
+
+  // Which rows there are is changed here now.
+  draft.data!.rows = [row(2)]
+  server.rows = [row(1), row(2), row(3)]
+  await draft.load()
+  expect(draft.data!.rows).toEqual([row(2)])
 })
 
 test('what was typed after a save outlives the next load, and an answer from before the save changes nothing', async () => {

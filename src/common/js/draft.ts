@@ -14,7 +14,7 @@ export interface EditedRecord<T extends object> {
   data?: T
   /**
    * Takes over what has changed on the server since, such as a pick that another page has saved. What the member has
-   * changed here stays: a look at another app must not cost a text.
+   * changed here stays: a look at another app must not cost a text. In rows that have ids both are taken, field by field.
    */
   take: (news: T | undefined) => void
   /** News are asked for now, which may not know yet what is saved from here on. */
@@ -140,7 +140,7 @@ export function editedRecord<T extends object>(earlier: Changes = {}): EditedRec
       const news = Object.keys({ ...stored, ...next }).filter((key) => !isSame(next[key], stored[key]))
       const left = record.data ? {} : earlier
       record.data ??= {}
-      for (const key of news.filter(isUntouched)) record.data[key] = copy(next[key])
+      for (const key of news) record.data[key] = merged(mine()[key], stored[key], next[key])
       stored = next
       for (const [key, { mine, theirs }] of Object.entries(left))
         if (isSame(theirs, stored[key])) record.data[key] = mine
@@ -179,4 +179,24 @@ export function editedRecord<T extends object>(earlier: Changes = {}): EditedRec
 const isSame = (one: unknown, other: unknown) =>
   one === other ||
   (typeof one === 'object' && typeof other === 'object' && JSON.stringify(one) === JSON.stringify(other))
+
+const idsOf = (value: unknown) =>
+  Array.isArray(value) ? value.map((row: { id?: unknown } | null) => row?.id) : []
+
+/** What the member has changed since `before`, in what is there `now`. */
+function merged(mine: unknown, before: unknown, now: unknown): unknown {
+  if (isSame(mine, before)) return copy(now)
+  const ids = idsOf(mine)
+  const areRows = ids.length && ids.every((id, place) => id !== undefined && ids.indexOf(id) === place)
+  // Rows that the member has added, moved or taken out are the member's own.
+  if (!areRows || !isSame(ids, idsOf(before)) || !Array.isArray(now)) return mine
+  const [myRows, earlierRows] = [mine, before] as [Fields[], Fields[]]
+  return (now as Fields[]).map((row) => {
+    const [own, earlier] = [myRows[ids.indexOf(row.id)], earlierRows[ids.indexOf(row.id)]]
+    if (!own || !earlier) return copy(row)
+    const fields = Object.keys({ ...row, ...own })
+    return Object.fromEntries(fields.map((key) => [key, merged(own[key], earlier[key], row[key])]))
+  })
+}
+
 const copy = <Value>(value: Value): Value => (typeof value === 'object' && value ? deepClone(value) : value)

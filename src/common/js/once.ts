@@ -163,9 +163,3 @@ export function wasLost(kind: string, subject: string | number): Promise<boolean
   const name = attemptName(kind, subject)
   return inTurn(name, () => Promise.resolve(isUnanswered(name)))
 }
-
-/** Whether the server has done it since then, or may have: for whatever page, tab or run of the app. */
-export function mayBeNews(kind: string, subject: string | number, since: number): boolean {
-  const attempt = attemptOf(attemptName(kind, subject))
-  return attempt !== undefined && (attempt.takenAt ?? Infinity) > since
-}

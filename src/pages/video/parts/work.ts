@@ -1,6 +1,6 @@
 import { attemptName, attemptOf } from '@/common/js/attempts'
 import { inPlace } from '@/common/js/loaded'
-import { mayBeNews, useOnce } from '@/common/js/once'
+import { useOnce } from '@/common/js/once'
 import type { Segment } from '@/config/api/path'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
@@ -39,9 +39,6 @@ export async function newestOf<T>(id: Segment, load: Load<T>): Promise<T | undef
 }
 
 const KIND = 'work'
-
-/** Whether AI may have changed the record since then, also for another tab, or for a page that was loaded anew. */
-export const mayHaveWorked = (id: Segment, since: number): boolean => mayBeNews(KIND, id, since)
 
 /**
  * What was there before the work that AI may still be at, though the page that asked for it is gone and nobody hears of its

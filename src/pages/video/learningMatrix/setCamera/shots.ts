@@ -45,22 +45,15 @@ export function useShots(task: MatrixTaskDraft) {
     isText.value ? ShotType.footage : (types[shot.id] ?? usualType(shot))
 
   /** For the server a shot is one of own videos unless elements are replaced in it. */
-  function settleTypes() {
-    for (const shot of list.value) {
-      const isOfElements = typeOf(shot) === ShotType.element && isUpdated(shot) && hasElements(shot)
-      shot.shotType = isOfElements ? ShotType.element : ShotType.footage
-    }
-  }
-
-  function store(): Promise<boolean> {
-    settleTypes()
-    return task.store()
-  }
-
-  function isStored(): Promise<boolean> {
-    settleTypes()
-    return task.isStored()
-  }
+  const sentTypeOf = (shot: MatrixTaskShot): ShotType =>
+    typeOf(shot) === ShotType.element && isUpdated(shot) && hasElements(shot)
+      ? ShotType.element
+      : ShotType.footage
+  task.sendAs((record) => ({
+    ...record,
+    matrixTaskShotList: record.matrixTaskShotList?.map((shot) => ({ ...shot, shotType: sentTypeOf(shot) })),
+  }))
+  const { store, isStored } = task
 
   const { after, stop } = useTimers()
   const settling = new Map<unknown, ReturnType<typeof setTimeout>>()
@@ -121,7 +114,10 @@ export function useShots(task: MatrixTaskDraft) {
 
     setType(shot: MatrixTaskShot, type: ShotType) {
       types[shot.id] = type
-      if (hasElements(shot)) void store()
+      // Without elements it is one of own videos all the same.
+      if (!hasElements(shot)) return
+      shot.shotType = sentTypeOf(shot)
+      void store()
     },
 
     removeVideo(id: number, place: number) {
@@ -161,8 +157,9 @@ export function useShots(task: MatrixTaskDraft) {
     ): Promise<void> {
       const shot = shotOf(id)
       if (!shot) return
-      Object.assign(shot, fields, { isUpdate: 1 })
       types[id] = ShotType.element
+      Object.assign(shot, fields, { isUpdate: 1 })
+      shot.shotType = sentTypeOf(shot)
       await task.save({}, () => SERVICE.POSTREQUEST(other.isUpdate, { id, isUpdate: 1 }))
       await store()
     },
@@ -212,10 +209,7 @@ export function useShots(task: MatrixTaskDraft) {
     },
 
     /** Saves them for the next step. Answers whether the server has them. */
-    finish(): Promise<boolean> {
-      settleTypes()
-      return task.saveAll({ step: LearningMatrixStep.voice, checkUploadTime: true })
-    },
+    finish: () => task.saveAll({ step: LearningMatrixStep.voice, checkUploadTime: true }),
   })
 }
 

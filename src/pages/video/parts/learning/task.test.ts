@@ -46,16 +46,24 @@ it('sends nothing before the task has come, then one save after the other, and "
   expect(task.isChanged()).toBe(false)
 })
 
-it('takes back nothing of what another page has changed, though its news did not come', async () => {
+it('takes back nothing of what was changed on another phone, also in the same shots', async () => {
   const { task, isLoaded } = await openTask()
   await isLoaded
+  const [shot, next] = record().matrixTaskShotList!
   record().useMusic = 3
-  for (let time = 0; time < 2; time++) server.failNext(other.detail(REDRAWN), { code: 500 })
-  await task.load()
-  task.data!.replaceDesc = '换'
+  shot!.useSourceAudio = 1
+  next!.replaceImg = 'bottle.png'
+  Object.assign(task.data!.matrixTaskShotList![0]!, { startAiPeople: 1 })
+  server.failNext(other.detail(REDRAWN), { code: 500 })
   expect(await task.store()).toBe(false)
   expect(await task.store()).toBe(true)
-  expect(record()).toMatchObject({ useMusic: 3, replaceDesc: '换' })
+  for (const { useMusic, matrixTaskShotList: shots = [] } of [record(), task.data!]) {
+    expect([useMusic, shots[0], shots[1]]).toMatchObject([
+      3,
+      { useSourceAudio: 1, startAiPeople: 1 },
+      { replaceImg: 'bottle.png' },
+    ])
+  }
 })
 
 it('says why a step is not saved, and keeps what the server did not take when its page is left', async () => {

@@ -14,7 +14,7 @@ export function useAwaitedPicture(task: MatrixTaskDraft): void {
 
   const { start } = usePolling({
     every: 3000,
-    ask: async () => ((await task.takeNewPictures()) ? { code: 0 } : undefined),
+    ask: async () => ((await task.takeNews()) ? { code: 0 } : undefined),
     take: isAwaited,
   })
   if (isAwaited()) void start()
