@@ -349,6 +349,7 @@ export const live = {
     en: 'After exiting the current live stream, remember to return to TikTok and exit the live stream',
   },
   optionsChangeTips: { zh: '切换成功，请稍后...', en: 'Switching successful, please wait...' },
+  stillLive: { zh: '您的直播仍在进行。', en: 'You are still live.' },
   endUnanswered: {
     zh: '没有收到回复，直播可能还在进行。',
     en: 'No answer came. You may still be live.',

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { relaunch } from '@/platform/pages'
-import { beSignedIn, bodiesAt, openPage, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, openPage, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
@@ -197,4 +197,16 @@ it('tells of a refused end also after its page was left', async () => {
   live.leave()
   leave()
   await waitFor(() => expect(toastText()).toBe('still sending'))
+})
+
+it('lets a member whose session is lost end the live that goes on', async () => {
+  const live = await onPage()
+  await live.start()
+  server.failNext(control.syncSessionStatus, { code: 401 })
+  await wait(7000)
+  expect(routes()).toEqual(['pages/common/login/index'])
+  await see('您的直播仍在进行。')
+  expect(pc().onAir).toBeDefined()
+  await tap('结束直播')
+  await waitFor(() => expect(pc().onAir).toBeUndefined())
 })

@@ -41,8 +41,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const isStartPlay = computed(() => ['on', 'out of touch', 'end unanswered'].includes(state.value))
   const isUnanswered = () => ['start unanswered', 'end unanswered'].includes(state.value)
   const whyNotStarted = ref('')
+  const mayBeOn = () => isStartPlay.value || isUnanswered()
   let isLeft = false
-  onUnload(() => (isLeft = true))
+  let isEnding = false
+  onUnload(() => {
+    isLeft = true
+    if (mayBeOn() && !isEnding) void remind()
+  })
 
   const sync = useHeartbeat()
   /** Counts starts and ends. */
@@ -152,10 +157,18 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     while (outcome === undefined && (await currentAsk()(question))) outcome = await loading.during(stop())
   }
 
+  /** Who was sent away, such as to sign in anew, has not ended it. */
+  async function remind(): Promise<void> {
+    const { stillLive: content, controlTipsEndLive: confirmText } = LANMSG.live
+    if (await currentAsk()({ content, confirmText, danger: true })) await insist(await loading.during(stop()))
+  }
+
   async function finish(): Promise<void> {
     timers.stop()
     inquiry.stop()
+    isEnding = true
     const refusal = await loading.during(stop())
+    isEnding = false
     if (isLeft) return insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)
@@ -187,7 +200,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     end,
     /** Before the page is left: what is on air, or may be, ends without being waited for. */
     leave() {
-      if (isStartPlay.value || isUnanswered()) void end()
+      if (mayBeOn()) void end()
     },
   }
 }
