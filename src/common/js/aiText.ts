@@ -17,8 +17,8 @@ const CLOSE = { flag: 'close' }
 /** A text that the server writes for the member, piece by piece, over the socket of this kind. */
 export function useAiText(socketKind: number) {
   const timers = useTimers()
-  /** The service for lives hears of every end, and which text it is of. */
-  const hearsOfStops = socketKind === SocketKind.live
+  /** Their service hears of every end, and which text it is of; their dialogs show by a cursor that more will come. */
+  const isForLives = socketKind === SocketKind.live
   let socket: Socket | undefined
   let order = {}
   /** Ends the wait for the first piece, and tells whether it has come. */
@@ -41,13 +41,13 @@ export function useAiText(socketKind: number) {
       writing.isOn = isAwaited = true
       const begun = new Promise<boolean>((resolve) => (begin = resolve))
       timers.after(MOMENT, () => connect(JSON.stringify(frame)))
-      return loading.during(begun, '加载中')
+      return isForLives ? begun : loading.during(begun, '加载中')
     },
 
     /** Keeps what has come. */
     stop(): void {
       timers.stop()
-      if (hearsOfStops) socket?.send(JSON.stringify({ ...order, ...CLOSE }))
+      if (isForLives) socket?.send(JSON.stringify({ ...order, ...CLOSE }))
       socket?.close()
       writing.isOn = false
       begin(false)
@@ -98,7 +98,7 @@ export function useAiText(socketKind: number) {
   }
 
   function leave() {
-    if (!hearsOfStops) socket?.send(JSON.stringify(CLOSE))
+    if (!isForLives) socket?.send(JSON.stringify(CLOSE))
     writing.stop()
   }
   onUnmounted(leave)

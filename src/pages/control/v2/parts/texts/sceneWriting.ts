@@ -35,6 +35,10 @@ export function useSceneWriting() {
     writing,
     /** Missing until it has come. */
     translation: undefined as string | undefined,
+    /** More will come of it, if only the translation. */
+    get isUnderWay(): boolean {
+      return writing.isOn || (writing.text !== '' && copy.translation === undefined)
+    },
 
     start(asked: SceneOrder): void {
       clear()
