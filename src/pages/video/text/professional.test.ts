@@ -62,6 +62,12 @@ it('has a script written by AI, and keeps it when the next one fails', async () 
   server.failNext(API.video.text.aiText, { code: 500 })
   await tap('重新生成')
   await see(/take it home!$/)
+  // The session is lost before it is saved.
+  await openPage('pages/common/login/index')
+  beSignedIn()
+  await openPage(SCRIPT, { id: video().id })
+  await tap('不知道写啥？试试Ai一键生成')
+  await see(/take it home!$/)
   await tap('保存')
   await waitFor(() => expect(routes()).toEqual([SCRIPT]))
   expect(video().record).toMatchObject({
