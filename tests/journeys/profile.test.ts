@@ -49,3 +49,19 @@ it('leaves nobody who comes after the member with a step that only the member ha
   await page.goBack()
   await page.waitForURL(/login/)
 })
+
+it('closes the account with the code that was sent before the browser has loaded the page anew', async () => {
+  const { page, site } = member
+  const { world } = site.api
+  await signIn()
+  await page.goto(`${site.address}#/pages/common/unsubscribe/index`)
+  await tap('下一步')
+  await page.getByText('已向您手机尾号').waitFor()
+  const code = world.codes.at(-1)?.code ?? ''
+  await page.reload()
+  await page.getByLabel('请输入验证码').last().fill(code)
+  await tap('确认注销')
+  await page.getByRole('dialog').getByText('确认注销').tap()
+  await page.waitForURL(/login/)
+  expect(world.members.map(({ userName }) => userName)).not.toContain('demo')
+})
