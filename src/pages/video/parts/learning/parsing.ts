@@ -124,7 +124,8 @@ export function useParsing(task: MatrixTaskDraft) {
             const dropped = await SERVICE.POSTREQUEST(setCamera.reapply(cutId), {}, options)
             if (dropped?.code !== 0) return dropped
           }
-          return SERVICE.POSTREQUEST(other.updateShot, body, options)
+          const isBegun = SERVICE.POSTREQUEST(other.updateShot, body, { ...options, showLoading: false })
+          return loading.during(isBegun, '解析中...')
         }),
     })
     if (isTaken) follow()

@@ -1,6 +1,7 @@
 import { chooseAndUpload } from '@/common/js/cosUpload'
 import { saveUploadVideo } from '@/common/js/util'
 import { untilStored } from '@/config/service/files'
+import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import type { MediaSource } from '@/platform/pickers'
 import type { MatrixSource } from '@/types/learningMatrix'
@@ -34,7 +35,10 @@ export function fileOf({
 /** Lets the member pick a video, and stores it. Nothing when none was, and what was there stays. */
 export async function pickVideo(sources: MediaSource[]) {
   const file = await chooseAndUpload('video', { sources })
-  const info = file && (await untilStored((options) => loading.during(saveUploadVideo(file.url, options))))
+  if (!file) return
+  const ask = (options: CallOptions) =>
+    loading.during(saveUploadVideo(file.url, { ...options, showLoading: false }), '处理中...')
+  const info = await untilStored(ask)
   return info && { ...info, videoUrl: info.videoUrl ?? file.url, name: file.name }
 }
 

@@ -41,7 +41,10 @@ it('has a video redrawn after a picture, and keeps both when the next pick is gi
   const requests = bodiesAt(other.updateShot)
   await openPage(REDRAW, { cutId: OPEN })
   await tap('添加')
+  const measured = holdNext(API.common.uploadVideo)
   await pickFile('video', 'hit.mp4')
+  await see('处理中...')
+  measured()
   await tap('替换视频')
   document.querySelector('input[type=file]')!.dispatchEvent(new Event('cancel'))
   await tap('视频重拍')
@@ -55,7 +58,10 @@ it('has a video redrawn after a picture, and keeps both when the next pick is gi
   server.failNext(other.updateShot, { code: 500 })
   await tap('解析视频并重绘')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+  const begun = holdNext(other.updateShot)
   await tap('解析视频并重绘')
+  await see('解析中...')
+  begun()
   await see(/AI正在解析/)
   expect(requests.at(-1)).toEqual({
     ...{ id: String(OPEN), step: 3, sourceVideoType: 1, sourceVideoLanguage: 1, shotSplitConfig: 1 },
