@@ -177,5 +177,6 @@ it('shows the form again where nothing was found, and leads on where nothing was
   record(REDRAWN).matrixTaskShotList = []
   await openPage(REDRAW, { cutId: REDRAWN })
   await see('提交原视频')
+  expect(toastText()).toBe('暂无镜头信息')
   expect(page().queryByText('下一步')).toBeNull()
 })
