@@ -60,14 +60,15 @@ export function POSTREQUESTDEVICE<T>(
 }
 
 /**
- * Has a device do something of which only the HTTP status tells whether it is done. Answers that; the member is told when it
- * is not.
+ * Has a device do something of which only the HTTP status tells whether it is done. Answers that, or nothing when no answer
+ * came; the member is told when it is not known to be done.
  */
-export async function orderDevice(url: string, { showErrMsg = true } = {}): Promise<boolean> {
+export async function orderDevice(url: string, { showErrMsg = true } = {}): Promise<boolean | undefined> {
   const reply = await answered(url, deviceRequest({ url, method: 'POST', json: {} }), { showErrMsg })
-  const isRefused = reply !== undefined && reply.status >= 400
-  if (isRefused && showErrMsg) toast(LANMSG.connectFail)
-  return reply !== undefined && !isRefused
+  if (!reply) return
+  const isDone = reply.status < 400
+  if (!isDone && showErrMsg) toast(LANMSG.connectFail)
+  return isDone
 }
 
 /** Sends a file of the phone to a device. The member waits, and is told when the device has not taken it. */

@@ -109,13 +109,23 @@ it('is ready again after a failed start, and ends it all the same when it is lef
   const paths = asked()
   await tap('立即直播')
   await waitFor(() => expect(toastText()).toBe('连接失败'))
-  loseAnswer(liveStart)
-  await tap('立即直播')
-  await waitFor(() => expect(toastText()).toBe('连接失败，请确保手机与设备在同一个网络中'))
-  expect([aiServer().isLive, session().liveStatus]).toEqual([true, '0'])
+  await see('立即直播')
   back(1, 'user')
-  await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
   expect(paths.filter((path) => path === liveEnd)).toHaveLength(1)
+})
+
+it('finds out whether it is on air when nobody has answered its start', async () => {
+  await openPlayer()
+  await see('立即直播')
+  loseAnswer(liveStart)
+  server.failNext(liveStatus, { status: 503 })
+  await tap('立即直播')
+  await see('提示：没有收到回复，正在确认是否在直播。')
+  expect([aiServer().isLive, session().liveStatus]).toEqual([true, '0'])
+  await wait(5000)
+  await see('正在直播')
+  await waitFor(() => expect(session().liveStatus).toBe('1'))
 })
 
 it('ends nothing where nothing was begun', async () => {

@@ -63,15 +63,15 @@ export function useOwnBroadcast(renew: () => void) {
     },
     take({ status } = {}) {
       if (hasRun && !status) endedElsewhere()
+      else if (status && !pusherStart.value) goOnAir()
       hasRun ||= Boolean(status)
-      return pusherStart.value
+      return begun !== undefined
     },
   })
 
-  function goOnAir(live: PhoneLive) {
-    begun = live
+  function goOnAir() {
     pusherStart.value = true
-    void watching.start()
+    report(begun!, Told.begun)
   }
 
   /** By another phone, or by who sits at the PC. What the server does from now on is not this page's to end. */
@@ -108,26 +108,27 @@ export function useOwnBroadcast(renew: () => void) {
     pusherStart,
     /** Was on air, and somebody else has ended it. */
     isEndedElsewhere,
-    /** On air when the AI live server was last heard of. */
-    isUnclear: computed(() => pusherStart.value && watching.failure.value !== undefined),
+    /** The AI live server can't be reached, which alone knows whether a live that has begun, or may have, is on air. */
+    isUnclear: computed(() => watching.failure.value !== undefined),
 
     async start(live: PhoneLive): Promise<void> {
       if (isLeft) return
       if (begun && begun !== live) void end(begun)
       begun = live
       const isStarted = await loading.during(inTurn(() => orderDevice(live.webUrl + device.liveStart)))
-      if (!isStarted || isLeft) return
+      if (isStarted === false || isLeft) return
       hasRun = isEndedElsewhere.value = false
       page.query = { ...page.query, sn: live.liveSessionNo }
-      goOnAir(live)
-      report(live, Told.begun)
+      if (isStarted) goOnAir()
+      void watching.start()
     },
 
     /** A browser has loaded the page anew while this live was on air. An address alone puts none on air. */
     resume(live: PhoneLive) {
       if (begun || !page.isRestored || page.query.sn !== live.liveSessionNo) return
-      hasRun = true
-      goOnAir(live)
+      begun = live
+      hasRun = pusherStart.value = true
+      void watching.start()
     },
   }
 }
