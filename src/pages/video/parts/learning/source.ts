@@ -20,9 +20,6 @@ export interface SourceForm extends Required<Omit<MatrixSource, keyof SourceVide
   [field: string]: unknown
 }
 
-/** Who types behind the 0 that a field begins with means the new digits alone. */
-export const plainNumber = (digits: string): string => digits.replace(/^0+(?=\d)/, '')
-
 /** What was handed in last, for another attempt. */
 export function formOf(task: MatrixTask): SourceForm {
   const { sourceVideoName } = task
