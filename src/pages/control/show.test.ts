@@ -160,6 +160,18 @@ it('tells the AI live server again of a background that it has not confirmed', a
   expect(aiServer().virtualBackground).toBe(stored().bgUrl)
 })
 
+it('tells the AI live server nothing more of a background that went with its theme', async () => {
+  await openRoom()
+  const sent = bodiesAt(live.updateBg)
+  loseAnswer(live.updateBg)
+  await userEvent.click(page().getByRole('radiogroup', { name: '背景' }).querySelector('[role=radio]')!)
+  await waitFor(() => expect(toastText()).toMatch(/^连接失败/))
+  await tap('温馨客厅')
+  await tap('播前策划')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
+  expect(sent).toHaveLength(1)
+})
+
 it('has the session keep the room of a member who leaves, also when it refuses at first', async () => {
   const leave = async () => {
     await click('返回')

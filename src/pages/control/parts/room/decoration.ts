@@ -61,13 +61,13 @@ export function useDecoration(liveSessionNo: string) {
   }
 
   const inTurn = createQueue()
-  /** The background of which the AI live server has not heard yet. */
+  /** The background of which the AI live server has not heard yet, and never will when another theme replaces it. */
   let untold: string | undefined
 
   const tellBackground = () =>
     inTurn(async () => {
-      const bgUrl = untold
-      if (bgUrl === undefined) return
+      const bgUrl = draft.data?.bgUrl
+      if (!bgUrl || bgUrl !== untold) return
       const reply = await tellAiServer(live.updateBg, { bgUrl })
       if (reply && untold === bgUrl) untold = undefined
     })
