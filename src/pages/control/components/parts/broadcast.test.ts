@@ -111,6 +111,9 @@ it('shows a live on air that the PC has begun after its start was taken for fail
   session().liveStatus = '1'
   await wait(2100)
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([true, ''])
+  const started = bodiesAt(device.pcStartLive)
+  await live.start()
+  expect(started).toEqual([])
   expect(on.begin).toBeCalledTimes(1)
 })
 

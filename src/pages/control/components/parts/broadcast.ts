@@ -122,6 +122,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   }
 
   async function begin(): Promise<void> {
+    // An earlier start has worked while the member was getting ready.
+    if (isStartPlay.value) return
     inquiry.stop()
     own(true)
     if (state.value === 'ended elsewhere') state.value = 'off'
