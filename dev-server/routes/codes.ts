@@ -64,7 +64,8 @@ function checkPurpose(
 }
 
 function sendCode(world: World, to: string, sendType: number, digits: number) {
-  const code = String(randomInt(10 ** digits)).padStart(digits, '0')
+  // None begins with a zero, so that tests know wrong ones.
+  const code = String(randomInt(10 ** (digits - 1), 10 ** digits))
   world.codes = world.codes.filter((sent) => sent.to !== to || sent.sendType !== sendType)
   world.codes.push({ to, sendType, code })
   world.say(`Code for ${to}: ${code}`)

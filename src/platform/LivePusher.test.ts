@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { openPage } from '@tests/app'
 import { plugInCamera } from '@tests/camera'
 import { mountIn } from '@tests/component'
@@ -8,6 +8,8 @@ const played = vi.hoisted(() => ({ isPlayed: true }))
 vi.mock('./development', () => played)
 
 const URL = 'rtmp://192.168.1.9:1935/live/push/camera/prod'
+
+beforeEach(() => void (played.isPlayed = true))
 
 it('films from the preview on, with either camera', async () => {
   const camera = plugInCamera()

@@ -57,7 +57,7 @@ it('a known number is signed in by its code alone, also after a wrong one', asyn
   await openPage('pages/common/login/msg', { n: DEMO_SIGN_IN.phone })
   await see('已向您手机尾号8000发送验证码')
   const code = server.world.codes.at(-1)?.code ?? ''
-  const wrong = code.startsWith('0') ? '111111' : '000000'
+  const wrong = '000000'
   await typeCode(wrong)
   await waitFor(() => expect(toastText()).toBe('验证码错误'))
   expect(typedCode()).toBe(wrong)

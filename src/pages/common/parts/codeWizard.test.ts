@@ -88,7 +88,7 @@ describe('code', () => {
 
   it('is checked too when it was corrected during a check', async () => {
     const wizard = await atCode(DEMO_SIGN_IN.phone)
-    wizard.code.typed = sentCode() === '123456' ? '654321' : '123456'
+    wizard.code.typed = '000000'
     const ended = wizard.next()
     wizard.code.typed = sentCode()
     await ended
@@ -100,7 +100,7 @@ describe('code', () => {
     wizard.code.typed = '12345'
     await wizard.next()
     expect(toastText()).toBe('请输入验证码')
-    wizard.code.typed = sentCode() === '123456' ? '654321' : '123456'
+    wizard.code.typed = '000000'
     await wizard.next()
     expect([wizard.step, wizard.code.verCode, toastText()]).toEqual(['code', wizard.code.typed, '验证码错误'])
     server.failNext(API.common.sendCode, { code: 500 })

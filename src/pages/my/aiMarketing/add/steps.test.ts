@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { bodiesAt, beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { reachEnd } from '@tests/intersection'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 
 beforeEach(beSignedIn)
 
@@ -135,13 +135,15 @@ it('leads back to the campaigns among which the ordered one stands, and stays wh
 })
 
 it('takes no second order while the first one is on its way', async () => {
-  const saved = bodiesAt(API.common.saveOrder)
   await openTexts({ keywords: 'lamp' })
-  server.failNext(API.common.saveOrder, 'silence')
+  const answer = holdNext(API.common.saveOrder)
   await tap('下一步')
-  await waitFor(() => expect(saved).toHaveLength(1))
+  await waitFor(() => expect(orders()).toHaveLength(1))
   await userEvent.click(await see('下一步'))
   expect(page().queryByText(/订单可能已经生成/)).toBeNull()
+  answer()
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
+  expect(orders()).toHaveLength(1)
 })
 
 it('lets a target be chosen for a video of which nothing is known', async () => {
