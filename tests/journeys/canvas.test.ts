@@ -24,9 +24,10 @@ it('stickers lie in the video where fingers have put them', async () => {
 
   await inner().getByText('图层').tap()
   const rows = inner().getByRole('listitem')
-  await rows.nth(2).waitFor()
-  await page.waitForTimeout(400)
-  await slide(await middleOf(rows.nth(0)), await middleOf(rows.nth(2)), 400)
+  // Waits until the sheet stands still.
+  await rows.nth(2).tap({ trial: true })
+  const isHeld = () => inner().locator('.sortable-chosen').waitFor()
+  await slide(await middleOf(rows.nth(0)), await middleOf(rows.nth(2)), isHeld)
   await expect.poll(() => rows.nth(2).innerText()).toContain('五折')
   await inner().getByText('保存').tap()
   await expect.poll(names).toEqual([undefined, '五折', '形象', '大促'])

@@ -33,10 +33,11 @@ it('has a second phone film a live, whose room is changed on the first', async (
   await phone.setOffline(true)
   await tap('限时抢购，全场半价的大促直播间')
   await expect.poll(() => devices.pc.layers.length).toBe(3)
-  await shelf.clock.runFor(6000)
+  await shelf.clock.fastForward(6000)
+  await shelf.getByText('网络连接失败，请检查后重试').waitFor()
   expect(await layers.count()).toBe(2)
   await phone.setOffline(false)
-  await expect.poll(() => layers.count(), { timeout: 15_000 }).toBe(3)
+  await expect.poll(() => layers.count(), { timeout: 30_000 }).toBe(3)
 
   await shelf.reload()
   await see('正在直播').waitFor()

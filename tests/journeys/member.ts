@@ -171,15 +171,19 @@ export async function speak(meanwhile: () => Promise<unknown>): Promise<void> {
 
 export const swipeUp = () => slide([150, 600], [150, 300])
 
-/** A finger touches the screen, rests there for `press` milliseconds, and slides to another place. */
-export async function slide(from: [number, number], to: [number, number], press = 0): Promise<void> {
+/** A finger touches the screen, rests there as long as `press` takes, and slides to another place. */
+export async function slide(
+  from: [number, number],
+  to: [number, number],
+  press?: () => Promise<unknown>,
+): Promise<void> {
   const touch = await finger()
   const between = (part: number) => ({
     x: from[0] + (to[0] - from[0]) * part,
     y: from[1] + (to[1] - from[1]) * part,
   })
   await touch('touchStart', between(0))
-  await member.page.waitForTimeout(press)
+  await press?.()
   for (let step = 1; step <= 8; step++) await touch('touchMove', between(step / 8))
   await touch('touchEnd')
 }
