@@ -78,9 +78,16 @@ export function deliverAccounts(member: DevMember, order: Purchase): void {
       for (let n = 0; n < num; n++) {
         const id = Math.max(600, ...member.accounts.map((account) => account.id)) + 1
         member.accounts.push({
-          ...{ id, platform, isMaster, siteCode, nickName: `agent.${platform}.${id}` },
+          id,
+          platform,
+          isMaster,
+          siteCode,
+          nickName: `agent.${platform}.${id}`,
           ...(isMaster === '1' ? { lastLanguage: Number(lastLanguage) } : { masterId: Number(masterId) }),
-          ...{ accountType: 2, accountStatus: AccountStatus.inactive, videoAuth: 1, saleAuth: 1 },
+          accountType: 2,
+          accountStatus: AccountStatus.inactive,
+          videoAuth: 1,
+          saleAuth: 1,
         })
       }
   }

@@ -94,7 +94,8 @@ it('keeps what the member changes in shots, but not what only the server knows',
     sourceVideoParseStatus: 3,
   })
   expect(matrixTaskShotList?.[0]).toMatchObject({
-    ...{ startAiPeople: 1, replaceImg: 'mug.png' },
+    startAiPeople: 1,
+    replaceImg: 'mug.png',
     waitConfirmPicList: [{ replacePic: picture }],
   })
 })

@@ -14,14 +14,19 @@ const load = async (liveSessionNo: string) =>
 it('keeps a session as it was saved, and translates what has no translation', async () => {
   const text = { realText: '大家好' }
   const session: SavedLiveSession = {
-    ...{ liveSessionNo: '1001No1700000000000', title: '首播', bgType: 1, cameraType: 2 },
+    liveSessionNo: '1001No1700000000000',
+    title: '首播',
+    bgType: 1,
+    cameraType: 2,
     accountLanguageList: [{ shortVideoAccountId: 608, languageId: '157' }],
     sceneList: [{ sceneName: '开场', sceneTextList: [text, { ...text, translateText: 'Bonjour' }] }],
   }
   expect(await call(control.sessionCreateOrUpdate, session)).toMatchObject({ code: 0 })
   const saved = await load(session.liveSessionNo)
   expect(saved).toMatchObject({
-    ...{ title: '首播', liveStatus: '0', streamIn: expect.stringMatching(/^rtmp:.+\/push\//) },
+    title: '首播',
+    liveStatus: '0',
+    streamIn: expect.stringMatching(/^rtmp:.+\/push\//),
     shortVideoAccountList: [{ id: 608, sessionLanguageId: 157 }],
     sceneList: [
       { sceneTextList: [{ turnNo: 1, translateText: '[French] 大家好' }, { translateText: 'Bonjour' }] },

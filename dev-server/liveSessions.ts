@@ -40,10 +40,8 @@ export function liveSessionFor(member: DevMember, session: DevLiveSession, world
     if (!account) return []
     return {
       ...listed(account, member, world),
-      ...{
-        sessionLanguageId: languageId,
-        sessionLanguageName: language && inLanguageOf(member, language.name),
-      },
+      sessionLanguageId: languageId,
+      sessionLanguageName: language && inLanguageOf(member, language.name),
     }
   })
   const { aiServer } = world.devices
@@ -57,7 +55,11 @@ const isText = (value: unknown): value is Text =>
 export const programOf = ({ liveSessionNo, sceneList = [] }: LiveSession): ProgramRound[] =>
   sceneList.flatMap(({ sceneTextList = [], liveTimbreId, productId }) =>
     sceneTextList.map(({ id = 0, turnNo = 0, realText = '', translateText }) => ({
-      ...{ liveSessionNo, turnNo, textId: id, text: translateText || realText },
-      ...{ voice: liveTimbreId, productId },
+      liveSessionNo,
+      turnNo,
+      textId: id,
+      text: translateText || realText,
+      voice: liveTimbreId,
+      productId,
     })),
   )

@@ -95,7 +95,13 @@ export const settingsOf = (task: DevMatrixTask, member: DevMember, world: World)
       )
       const language = languageOf(entry.languageId)
       return {
-        ...{ platform, nickName, avatar, isMaster, siteName, lastLanguage, lastLanguageName },
+        platform,
+        nickName,
+        avatar,
+        isMaster,
+        siteName,
+        lastLanguage,
+        lastLanguageName,
         ...entry,
         languageName: language && inLanguageOf(member, language.name),
       }

@@ -79,11 +79,17 @@ function newRelease(task: DevMatrixTask, member: DevMember, world: World): DevRe
   const { record, product = 'candle' } = task
   const name = record.name ?? task.name.zh
   const release: DevRelease = {
-    ...{ id: world.newId(), videoId: task.id, product, publications: [], submitted: Date.now() },
+    id: world.newId(),
+    videoId: task.id,
+    product,
+    publications: [],
+    submitted: Date.now(),
     type: member.mixCutTasks.some((one) => one === task) ? MATRIX_RELEASE : undefined,
     publishType: record.publishType ?? PublishType.traffic,
     desc: { zh: name, en: record.name ?? task.name.en },
-    ...{ likes: 0, comments: 0, plays: 0 },
+    likes: 0,
+    comments: 0,
+    plays: 0,
   }
   member.releases.unshift(release)
   return release

@@ -148,7 +148,11 @@ it('makes the videos of a paid task one by one, loses one, and publishes each on
   const publishTime = timeText(new Date(Date.now() + AN_HOUR))
   const accounts = await data<MatrixAccountGroup[]>(matrix.chooseAccount(id))
   const request = {
-    ...{ id, configStatus: ConfigStatus.done, publishTarget: 1, taskType: 2, publishTime },
+    id,
+    configStatus: ConfigStatus.done,
+    publishTarget: 1,
+    taskType: 2,
+    publishTime,
     mixCutAccountList: accounts.flatMap(({ mixCutAccountList }) => mixCutAccountList),
   }
   expect([await isTaken(matrix.updateNew, request), await isTaken(matrix.updateNew, request)]).toEqual([

@@ -133,7 +133,9 @@ export function paymentOf(
   const submitted = order?.paidAt ?? videos[0]?.begins
   const payType = owes ? undefined : PAYMENTS[order?.payType ?? PayType.beans]
   return {
-    ...{ shouldPrice, shouldBalancePrice, payType },
+    shouldPrice,
+    shouldBalancePrice,
+    payType,
     createTime: submitted ? timeText(new Date(submitted)) : undefined,
   }
 }

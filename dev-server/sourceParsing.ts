@@ -19,8 +19,11 @@ const LASTS = 8000
 /** Forgets what was found in an earlier source. */
 export function dropShots({ record }: DevLearningTask): void {
   Object.assign(record, {
-    ...{ status: MatrixTaskStatus.making, sourceVideoParseStatus: undefined, splitResult: 0 },
-    ...{ sourceVideoParseErrorInfo: undefined, sourceVideoLinkErrorInfo: undefined },
+    status: MatrixTaskStatus.making,
+    sourceVideoParseStatus: undefined,
+    splitResult: 0,
+    sourceVideoParseErrorInfo: undefined,
+    sourceVideoLinkErrorInfo: undefined,
     matrixTaskShotList: [],
   })
 }
@@ -37,11 +40,15 @@ export function startParsing(task: DevLearningTask, request: SourceParseRequest,
   dropShots(task)
   // Without a scene, nothing is redrawn this time.
   Object.assign(task.record, { sceneType: undefined }, request, {
-    ...{ step: LearningMatrixStep.source, allowUpdateOneAndTwo: false },
-    ...{ status: MatrixTaskStatus.parsing, sourceVideoParseStatus: SourceParseStatus.parsing },
+    step: LearningMatrixStep.source,
+    allowUpdateOneAndTwo: false,
+    status: MatrixTaskStatus.parsing,
+    sourceVideoParseStatus: SourceParseStatus.parsing,
   })
   task.parsing = {
-    ...{ begun: Date.now(), lasts: LASTS, fails: isToFail(words) },
+    begun: Date.now(),
+    lasts: LASTS,
+    fails: isToFail(words),
     isSilent: Number(shotSplitConfig) === ShotSplitConfig.byText && /无声|silent/i.test(words),
   }
 }
@@ -60,8 +67,10 @@ export function bringSourceUpToDate(task: DevLearningTask, member: DevMember, wo
   delete task.parsing
   if (rate < 0) return void Object.assign(record, failureOf(record.sourceVideoType, member))
   Object.assign(record, SOURCE_TEXTS, {
-    ...{ status: MatrixTaskStatus.parsed, sourceVideoParseStatus: SourceParseStatus.parsed },
-    ...{ splitResult: parsing?.isSilent ? 1 : 0, useMusic: MusicUse.source },
+    status: MatrixTaskStatus.parsed,
+    sourceVideoParseStatus: SourceParseStatus.parsed,
+    splitResult: parsing?.isSilent ? 1 : 0,
+    useMusic: MusicUse.source,
     matrixTaskShotList: shotsIn(task, world.base, world.newId),
   })
 }

@@ -276,7 +276,9 @@ function fillMatrixTask() {
     languageId: ENGLISH,
   }))
   task.shots = Array.from({ length: 10 }, (_, i) => ({
-    ...{ id: 8000 + i, shotTime: 5, shotText: mixCutText },
+    id: 8000 + i,
+    shotTime: 5,
+    shotText: mixCutText,
     mixCutShotStuffList: Array.from({ length: 5 }, () => shot!.mixCutShotStuffList![0]!),
     mixCutShotTextList: task.accounts.map(({ id }) => ({ id: id * 10 + i, mixCutAccountId: id, mixCutText })),
   }))

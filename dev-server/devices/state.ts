@@ -99,7 +99,12 @@ export function pcCode({ pc }: Devices): PcPairingCode {
   const { id, name, wifiId } = pc
   return {
     liveDeviceType: LiveDeviceType.pc,
-    ...{ deviceId: id, deviceName: name, ipAddr: ip, wifiId, port, pcPort: port },
+    deviceId: id,
+    deviceName: name,
+    ipAddr: ip,
+    wifiId,
+    port,
+    pcPort: port,
   }
 }
 
@@ -121,12 +126,24 @@ export function boundDevices({ pc, aiServer }: Devices): { pc: BoundPc; aiServer
   const { port, ...server } = hostOf(aiServer.address)
   return {
     pc: {
-      ...{ deviceId: pc.id, deviceType: LiveDeviceType.pc, deviceName: pc.name, wifiId: pc.wifiId },
-      ...{ ...hostOf(pc.address), rtmpPort: LivePort.rtmp, webPort: LivePort.web, ...STREAM_ADDRESSES },
+      deviceId: pc.id,
+      deviceType: LiveDeviceType.pc,
+      deviceName: pc.name,
+      wifiId: pc.wifiId,
+      ...hostOf(pc.address),
+      rtmpPort: LivePort.rtmp,
+      webPort: LivePort.web,
+      ...STREAM_ADDRESSES,
     },
     aiServer: {
-      ...{ deviceId: aiServer.id, deviceType: LiveDeviceType.aiServer, deviceName: aiServer.name },
-      ...{ ...server, webPort: port, rtmpPort: aiServer.rtmpPort, wifiId: '', ...STREAM_ADDRESSES },
+      deviceId: aiServer.id,
+      deviceType: LiveDeviceType.aiServer,
+      deviceName: aiServer.name,
+      ...server,
+      webPort: port,
+      rtmpPort: aiServer.rtmpPort,
+      wifiId: '',
+      ...STREAM_ADDRESSES,
     },
   }
 }

@@ -56,9 +56,16 @@ export function accountRoutes(app: Hono, world: World): void {
     const { nickName, displayName, avatar, summary, ownerUrl } = profile
     const { categoryOneId, categoryTwoId, categoryThreeId } = profile
     Object.assign(findAccount(c, world, id), {
-      ...{ nickName, displayName, avatar, summary, ownerUrl },
-      ...{ categoryOneId, categoryTwoId, categoryThreeId },
-      ...{ profileUpdateStatus: 1, lastUpdateProfileTime: timeText(new Date()) },
+      nickName,
+      displayName,
+      avatar,
+      summary,
+      ownerUrl,
+      categoryOneId,
+      categoryTwoId,
+      categoryThreeId,
+      profileUpdateStatus: 1,
+      lastUpdateProfileTime: timeText(new Date()),
     })
   }
   app.post('/member/video/account/master', async (c) => {
@@ -179,13 +186,14 @@ export function listed(account: DevAccount, member: DevMember, world: World): Sh
   const site = SITES[account.siteCode as keyof typeof SITES]
   const language = languageOf(account.lastLanguage)
   const isOwnPicture = account.avatar?.includes('/')
-  return {
+  const row = {
     ...account,
     // Dropped on the way.
-    ...{ signIn: undefined },
+    signIn: undefined,
     avatar:
       isOwnPicture || !account.avatar ? account.avatar : `${world.base}/media/avatars/${account.avatar}.webp`,
     siteName: site && inLanguageOf(member, site),
     lastLanguageName: language && inLanguageOf(member, language.name),
   }
+  return row
 }

@@ -80,10 +80,12 @@ function summaryOf(task: DevLearningTask, member: DevMember, world: World): Lear
     // How far its videos are, whoever has paid or published them.
     status: isMade ? MatrixVideoStatus.generated : task.videos.length ? MatrixVideoStatus.generating : 0,
     productMyListVO: product ? productRow(product, member, world) : undefined,
-    ...{ videoTimeDesc: lengthOf(task), accountVoList: accountVoList(task, member, world) },
+    videoTimeDesc: lengthOf(task),
+    accountVoList: accountVoList(task, member, world),
     musicTitle: useMusic && inLanguageOf(member, music[useMusic]),
     ...(changed && {
-      ...{ shotType: ShotType.element, replaceImg: changed.replaceImg },
+      shotType: ShotType.element,
+      replaceImg: changed.replaceImg,
       replaceElementConfigList: changed.replaceElementConfigList,
     }),
     matrixTaskAccountList: matrixTaskAccountList.map((account): MatrixTaskResult => {
@@ -93,8 +95,12 @@ function summaryOf(task: DevLearningTask, member: DevMember, world: World): Lear
       const { url, coverPic, shortVideoName, showPublishButton } = videoRow(video, task, member, world)
       return {
         ...account,
-        ...{ status: shownStatus(status), rate: status === MatrixVideoStatus.failed ? -1 : (rate ?? 0) },
-        ...{ videoFinalUrl: url, coverPic, title: shortVideoName, showPublishButton },
+        status: shownStatus(status),
+        rate: status === MatrixVideoStatus.failed ? -1 : (rate ?? 0),
+        videoFinalUrl: url,
+        coverPic,
+        title: shortVideoName,
+        showPublishButton,
         shortVideoDesc: account.videoDescAiText,
       }
     }),
@@ -103,7 +109,9 @@ function summaryOf(task: DevLearningTask, member: DevMember, world: World): Lear
       matrixTaskShotTextList: shot.matrixTaskShotTextList?.map((text) => ({
         ...text,
         matrixAccountInfo: {
-          ...{ platform: text.platform ?? '', nickName: text.nickName, siteName: text.siteName },
+          platform: text.platform ?? '',
+          nickName: text.nickName,
+          siteName: text.siteName,
           lastLanguageName: text.accountLanguageName,
         },
       })),

@@ -32,7 +32,10 @@ export function learningTaskRoutes(app: Hono, world: World): void {
     const id = world.newId()
     // It gets its name once its source is taken apart.
     signedIn(c, world).learningTasks.unshift({
-      ...{ id, name: { zh: '', en: '' }, accounts: [], videos: [] },
+      id,
+      name: { zh: '', en: '' },
+      accounts: [],
+      videos: [],
       record: { status: MatrixTaskStatus.making, step: 1, allowUpdateOneAndTwo: true },
     })
     return ok(c, id)
@@ -110,7 +113,9 @@ export function learningRecord(task: DevLearningTask, member: DevMember, world: 
   const { name = inLanguageOf(member, task.name), matrixTaskShotList: shots, ...record } = task.record
   return {
     ...record,
-    ...{ id: task.id, title: name, chooseTimbreName: voicesOf(task, member).chooseTimbreName },
+    id: task.id,
+    title: name,
+    chooseTimbreName: voicesOf(task, member).chooseTimbreName,
     matrixTaskAccountList: accountsOf(task, member, world),
     matrixTaskShotList: shots?.map((shot) => ({
       ...shot,
@@ -144,7 +149,12 @@ export function learningRow(task: DevLearningTask, member: DevMember, world: Wor
   const { status, step, configStatus, timbreMakingSource } = record
   const language = languageOf(accounts[0]?.languageId)
   return {
-    ...{ id, mixType: MixType.learning, status, step, configStatus, timbreMakingSource },
+    id,
+    mixType: MixType.learning,
+    status,
+    step,
+    configStatus,
+    timbreMakingSource,
     name: record.name ?? inLanguageOf(member, name),
     coverPic: product && cover(product, world),
     videoLanguage: language && inLanguageOf(member, language.name),

@@ -64,13 +64,17 @@ export function liveDeviceRoutes(app: Hono, world: World): void {
     const { ip, webPort, rtmpPort } = boundDevices(world.devices).aiServer
     const enableStartLive = !!session && pairing.asks >= STARTS_AT
     const status: LivePhoneStatus = {
-      ...{ token: pairing.token, joinControl: pairing.asks >= JOINED_AT ? '1' : '0' },
-      ...{ avatar: member.detail.avatar, memberId: member.id },
-      ...{ liveSessionNo: session?.liveSessionNo, bgType: session?.bgType, ip, webPort, rtmpPort },
-      ...{
-        enableStartLive,
-        disableStartReason: enableStartLive ? undefined : inLanguageOf(member, PREPARING),
-      },
+      token: pairing.token,
+      joinControl: pairing.asks >= JOINED_AT ? '1' : '0',
+      avatar: member.detail.avatar,
+      memberId: member.id,
+      liveSessionNo: session?.liveSessionNo,
+      bgType: session?.bgType,
+      ip,
+      webPort,
+      rtmpPort,
+      enableStartLive,
+      disableStartReason: enableStartLive ? undefined : inLanguageOf(member, PREPARING),
     }
     return ok(c, status)
   })

@@ -136,9 +136,16 @@ function sessionOf(member: DevMember, liveSessionNo: string, world: World): DevL
   if (known) return known
   const now = timeText(new Date())
   const session: DevLiveSession = {
-    ...{ id: world.newId(), liveSessionNo, date: now.slice(0, 10), accounts: [] },
-    ...{ title: now.slice(5, 16), liveStatus: LiveStatus.waiting, liveType: AnchorType.person },
-    ...{ bgType: LiveBgType.real, promptVoiceFlag: PromptVoiceFlag.on, sceneList: [] },
+    id: world.newId(),
+    liveSessionNo,
+    date: now.slice(0, 10),
+    accounts: [],
+    title: now.slice(5, 16),
+    liveStatus: LiveStatus.waiting,
+    liveType: AnchorType.person,
+    bgType: LiveBgType.real,
+    promptVoiceFlag: PromptVoiceFlag.on,
+    sceneList: [],
   }
   member.liveSessions.unshift(session)
   return session
@@ -157,8 +164,11 @@ function savedScene(
   const sceneTextList = scene.sceneTextList?.map((text, index): SceneText => ({
     ...text,
     ...session,
-    ...{ sceneId, id: text.id ?? world.newId(), turnNo: index + 1 },
-    ...{ languageId, languageName: language && inLanguageOf(member, language.name) },
+    sceneId,
+    id: text.id ?? world.newId(),
+    turnNo: index + 1,
+    languageId,
+    languageName: language && inLanguageOf(member, language.name),
     translateText: text.translateText || translate(text.aiText || text.realText || '', languageId),
   }))
   return { ...scene, ...session, id: sceneId, sceneTextList }

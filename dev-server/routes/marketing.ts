@@ -144,10 +144,13 @@ function row(campaign: Campaign, member: DevMember, world: World): AiMarketingCa
     imageUrl: cover(release.product, world),
     videoUrl: clip(release.product, world),
     videoName: inLanguageOf(member, release.desc),
-    ...{ bagName, bagCountry },
+    bagName,
+    bagCountry,
     startTime: `${request.marketingBagStartTime} 00:00:00`,
-    ...{ likeCount: release.likes, commentCount: release.comments, playCount: release.plays },
-    ...{ orderNo: order.orderNo },
+    likeCount: release.likes,
+    commentCount: release.comments,
+    playCount: release.plays,
+    orderNo: order.orderNo,
     shouldPrice: order.price.shouldPrice,
     shouldBalancePrice: order.price.shouldBalancePrice,
   }
@@ -167,7 +170,9 @@ function detail(campaign: Campaign, member: DevMember, world: World): AiMarketin
   return {
     bagType: target,
     taskStatus: statusOf(campaign),
-    ...{ imageUrl, videoUrl, videoName },
+    imageUrl,
+    videoUrl,
+    videoName,
     ...(target === GrowthTarget.sales
       ? {
           aiMarketingTaskVideoOrder: {
@@ -178,11 +183,19 @@ function detail(campaign: Campaign, member: DevMember, world: World): AiMarketin
         }
       : {
           aiMarketingTaskVideoFlow: {
-            ...{ likeNum: likes, initLikeNum: atStart(likes), likeNumRate: rate },
-            ...{ browseNum: plays, initBrowseNum: atStart(plays), browseNumRate: rate },
-            ...{ commentNum: comments, initCommentNum: atStart(comments), commentNumRate: rate },
+            likeNum: likes,
+            initLikeNum: atStart(likes),
+            likeNumRate: rate,
+            browseNum: plays,
+            initBrowseNum: atStart(plays),
+            browseNumRate: rate,
+            commentNum: comments,
+            initCommentNum: atStart(comments),
+            commentNumRate: rate,
             // Nobody has followed the account yet.
-            ...{ fansNum: 830, initFansNum: 830, fansNumRate: 0 },
+            fansNum: 830,
+            initFansNum: 830,
+            fansNumRate: 0,
           },
         }),
     ...packageTexts(marketingPackageOf(request), member),

@@ -81,7 +81,11 @@ export function videoRow(
   const release = publication && releaseOf(task, member)
   const shared = (count: number) => Math.floor(count / release!.publications.length)
   return {
-    ...{ id, status: `${status}`, rate, platform, lastLanguageName },
+    id,
+    status: `${status}`,
+    rate,
+    platform,
+    lastLanguageName,
     shortVideoName: task.record.name ?? inLanguageOf(member, task.name),
     ...(isMade(video) && {
       ...footageOf(video, task, world),
@@ -107,7 +111,11 @@ function videoInfo(
   const { nickName, avatar, isMaster, siteName } = ownerOf(video, member, world)
   const entry = task.accounts.find(({ shortVideoAccountId }) => shortVideoAccountId === video.accountId)
   return {
-    ...{ id: video.id, nickName, avatar, isMaster, siteName },
+    id: video.id,
+    nickName,
+    avatar,
+    isMaster,
+    siteName,
     ...voicesOf(task, member),
     videoTime: lengthOf(task),
     shotList: shotsOf(task, world).map(({ mixCutShotTextList: texts, ...shot }) => ({

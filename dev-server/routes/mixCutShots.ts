@@ -119,8 +119,13 @@ export function textsOf(
     const language = languageOf(text.languageId)
     return {
       ...text,
-      ...{ mixCutId: task.id, mixCutShotId: shot.id, platform, siteName, isMaster },
-      ...{ accountName: displayName || nickName, accountAvatar: avatar },
+      mixCutId: task.id,
+      mixCutShotId: shot.id,
+      platform,
+      siteName,
+      isMaster,
+      accountName: displayName || nickName,
+      accountAvatar: avatar,
       languageName: language && inLanguageOf(member, language.name),
     }
   })

@@ -19,7 +19,9 @@ export function mixCutSummaryRoutes(app: Hono, world: World): void {
     const task = findTask(member.mixCutTasks, c.req.param('id'))
     const product = products.find(({ id }) => id === task.record.productPublishId)
     const summary: MixCutSummary = {
-      ...{ name: inLanguageOf(member, task.name), ...task.record, id: task.id },
+      name: inLanguageOf(member, task.name),
+      ...task.record,
+      id: task.id,
       ...voicesOf(task, member),
       ...(isPaid(task) && paymentOf(task, OrderType.mixCut, member, world)),
       productMyListVO: product && productRow(product, member, world),

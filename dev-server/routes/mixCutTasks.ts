@@ -26,7 +26,11 @@ export function mixCutTaskRoutes(app: Hono, world: World): void {
     const id = world.newId()
     // It gets its name at the end.
     signedIn(c, world).mixCutTasks.unshift({
-      ...{ id, name: { zh: '', en: '' }, accounts: [], shots: [], videos: [] },
+      id,
+      name: { zh: '', en: '' },
+      accounts: [],
+      shots: [],
+      videos: [],
       record: { status: making },
     })
     return ok(c, id)
@@ -80,7 +84,12 @@ export function mixCutRow(task: DevMixCutTask, member: DevMember, world: World):
   const { id, name, status = making, step, configStatus } = taskRecord(task, member)
   const spoken = new Set(task.accounts.map(({ languageId }) => languageOf(languageId)))
   return {
-    ...{ id, mixType: MixType.mixCut, name, status, step, configStatus },
+    id,
+    mixType: MixType.mixCut,
+    name,
+    status,
+    step,
+    configStatus,
     coverPic:
       task.shots[0]?.mixCutShotStuffList?.[0]?.coverPic ?? (task.product && cover(task.product, world)),
     videoLanguage: [...spoken].map((language) => language && inLanguageOf(member, language.name)).join('/'),

@@ -21,7 +21,12 @@ export function productDetailRoutes(app: Hono, world: World): void {
     const { title, minRetailPrice, maxRetailPrice, minProfit, maxProfit } = productRow(product, member, world)
     const address = (picture: string) => `${world.base}/media/${picture}.webp`
     const detail: ProductDetail = {
-      ...{ productId: product.id, title, minRetailPrice, maxRetailPrice, minProfit, maxProfit },
+      productId: product.id,
+      title,
+      minRetailPrice,
+      maxRetailPrice,
+      minProfit,
+      maxProfit,
       topImageUrl: picturesOf(product).map(address),
       detailsImageUrl: picturesOf(product, '-wide').map(address),
       publishProduct: account && mounted(product, account, member),
@@ -48,7 +53,9 @@ export function productDetailRoutes(app: Hono, world: World): void {
 /** A sample costs in yuan what buyers pay in their currency. */
 export function samplesOf(product: DevProduct, member: DevMember, world: World): SkuDetail[] {
   return skus(product, member, world).map(({ skuDesc = '', marketPrice = 0, imageUrl }, index) => ({
-    ...{ skuDesc, marketPrice, imageUrl },
+    skuDesc,
+    marketPrice,
+    imageUrl,
     skuId: product.id * 10 + index,
     currency: SAMPLE_CURRENCY,
   }))

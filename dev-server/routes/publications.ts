@@ -90,11 +90,18 @@ export function publicationRoutes(app: Hono, world: World): void {
     checkTime(request)
     const written = publications.find(({ desc }) => desc)?.desc
     member.releases.unshift({
-      ...{ id: world.newId(), videoId: Number(videoId), product, publishType, language, publications },
+      id: world.newId(),
+      videoId: Number(videoId),
+      product,
+      publishType,
+      language,
+      publications,
       sells: soldProduct(request),
       desc: written ? { zh: written, en: written } : name,
       submitted: Date.now(),
-      ...{ likes: 0, comments: 0, plays: 0 },
+      likes: 0,
+      comments: 0,
+      plays: 0,
     })
     return ok(c)
   })

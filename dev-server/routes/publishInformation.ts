@@ -53,7 +53,13 @@ function informationOf(account: DevAccount, name: string, member: DevMember, wor
     world,
   )
   return {
-    ...{ platform, nickName, siteName, lastLanguageName, saleGoodsAuth, saleOwnAuth, ...account.signIn },
+    platform,
+    nickName,
+    siteName,
+    lastLanguageName,
+    saleGoodsAuth,
+    saleOwnAuth,
+    ...account.signIn,
     ...(product && { ...mounted(product, account, member), topImageUrl: pictureOf(product, world) }),
     shortVideoCoverPic: cover(name, world),
     videoPlayTime: '00:05',

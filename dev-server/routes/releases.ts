@@ -71,7 +71,12 @@ export function releaseRoutes(app: Hono, world: World): void {
     )
     const rows = page(found, request).map(
       ({ id, title, coverPic, videoUrl, videoPlayTime, videoLanguage, status }): PublishableVideo => ({
-        ...{ id, title, coverPic, videoUrl, videoPlayTime, status },
+        id,
+        title,
+        coverPic,
+        videoUrl,
+        videoPlayTime,
+        status,
         languageName: videoLanguage,
       }),
     )
@@ -122,7 +127,10 @@ export function findRelease(
 function videoPublish(release: DevRelease, member: DevMember, world: World): VideoPublish {
   const { id, videoId, type, publishType, product, language } = release
   return {
-    ...{ videoPublishId: id, shortVideoId: videoId, shortVideoType: type, publishType },
+    videoPublishId: id,
+    shortVideoId: videoId,
+    shortVideoType: type,
+    publishType,
     shortVideoDesc: inLanguageOf(member, release.desc),
     shortVideoCoverPic: cover(product, world),
     shortVideoUrl: clip(product, world),

@@ -60,8 +60,12 @@ export function uploadRoutes(app: Hono, world: World): void {
     const key = decodeURIComponent(videoUrl.split('/files/')[1] ?? '')
     const seconds = await secondsOf(world.uploads.get(key)?.file)
     const info: UploadedVideoInfo = {
-      ...{ videoUrl, coverPic: cover('mini-fan', world), duration: seconds },
-      ...{ formatTime: playTime(seconds), formatNumberTime: seconds, realTime: seconds },
+      videoUrl,
+      coverPic: cover('mini-fan', world),
+      duration: seconds,
+      formatTime: playTime(seconds),
+      formatNumberTime: seconds,
+      realTime: seconds,
     }
     return ok(c, info)
   })

@@ -72,8 +72,11 @@ function releaseOf({ id: videoId, videoUrl }: DigitalVideo, { releases }: DevMem
   if (!release || !videoUrl) return {}
   const { id, likes, comments, plays } = release
   return {
-    ...{ videoPublishId: id, publishVideoUrl: `${videoUrl}?published` },
-    ...{ likeCount: likes, commentCount: comments, playCount: plays },
+    videoPublishId: id,
+    publishVideoUrl: `${videoUrl}?published`,
+    likeCount: likes,
+    commentCount: comments,
+    playCount: plays,
   }
 }
 

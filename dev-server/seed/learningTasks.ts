@@ -99,11 +99,17 @@ export const demoLearningTasks = (base: string): DevLearningTask[] =>
   rows.map(([id, product, zh, en, status, step, ids = [], more]) => {
     const isHandedIn = status !== making
     const task: DevLearningTask = {
-      ...{ id, product, name: { zh, en }, accounts: demoTaskAccounts(id, ids), videos: [] },
+      id,
+      product,
+      name: { zh, en },
+      accounts: demoTaskAccounts(id, ids),
+      videos: [],
       owes: status === unpaid || status === generating,
       parsing: status === parsing ? { begun: Date.now() - 20 * MINUTE, lasts: 60 * MINUTE } : undefined,
       record: {
-        ...{ status, step, allowUpdateOneAndTwo: !isHandedIn },
+        status,
+        step,
+        allowUpdateOneAndTwo: !isHandedIn,
         ...(step > LearningMatrixStep.goods && {
           publishType: PublishType.selling,
           productId: products.find(({ name }) => name === product)?.id,
@@ -133,9 +139,12 @@ export const cutShots = ({ record, accounts }: DevLearningTask): MixCutShot[] =>
       coverPic,
     }))
     return {
-      ...{ id, shotTime, shotText: texts[0]?.initText },
+      id,
+      shotTime,
+      shotText: texts[0]?.initText,
       mixCutShotTextList: texts.map((text, place) => ({
-        ...{ id: text.id, mixCutAccountId: accounts[place]?.id ?? 0 },
+        id: text.id,
+        mixCutAccountId: accounts[place]?.id ?? 0,
         mixCutText: text.userAiTranslateText,
       })),
       mixCutShotStuffList: own.length ? own : [{ url: shotVideoUrl, coverPic: shot.coverPic }],
@@ -143,21 +152,30 @@ export const cutShots = ({ record, accounts }: DevLearningTask): MixCutShot[] =>
   })
 
 const handedIn = (status: MatrixTaskStatus, base: string): Partial<DevLearningTask['record']> => ({
-  ...{ sourceVideoType: SourceVideoType.file, sourceVideoName: 'a-hit.mp4' },
-  ...{
-    sourceVideoUrl: `${base}/media/clips/candle.mp4`,
-    sourceVideoCoverPic: `${base}/media/clips/candle.webp`,
-  },
-  ...{ sourceVideoNumberTime: 5, sourceVideoFormatTime: '00:05', sourceVideoRealTime: 5 },
-  ...{ sourceVideoLanguage: 1, shotSplitConfig: ShotSplitConfig.byPicture, expertShotCount: '0' },
+  sourceVideoType: SourceVideoType.file,
+  sourceVideoName: 'a-hit.mp4',
+  sourceVideoUrl: `${base}/media/clips/candle.mp4`,
+  sourceVideoCoverPic: `${base}/media/clips/candle.webp`,
+  sourceVideoNumberTime: 5,
+  sourceVideoFormatTime: '00:05',
+  sourceVideoRealTime: 5,
+  sourceVideoLanguage: 1,
+  shotSplitConfig: ShotSplitConfig.byPicture,
+  expertShotCount: '0',
   sourceVideoParseStatus:
     SourceParseStatus[status === parsing ? 'parsing' : status === parseFailed ? 'failed' : 'parsed'],
   useMusic: MusicUse.source,
 })
 
 const dubbed = (base: string): Partial<DevLearningTask['record']> => ({
-  ...{ timbreMaking: MakingType.library, timbreType: 21, timbreIds: 501 },
-  ...{ peopleMaking: MakingType.library, peopleType: 11, peopleId: 301, peopleName: 'Lily', usePeople: 1 },
+  timbreMaking: MakingType.library,
+  timbreType: 21,
+  timbreIds: 501,
+  peopleMaking: MakingType.library,
+  peopleType: 11,
+  peopleId: 301,
+  peopleName: 'Lily',
+  usePeople: 1,
   peoplePicUrl: `${base}/media/figures/lily.webp`,
   peopleMakingSource: `${base}/media/figures/lily.mp4`,
 })
@@ -167,7 +185,9 @@ function reworked(shot: MatrixTaskShot, place: number, base: string): MatrixTask
   const { coverPic = '', shotVideoFormatTime, shotVideoNumberTime, shotVideoRealTime } = shot
   if (place % 2)
     return {
-      ...{ ...shot, shotType: ShotType.element, isUpdate: 1 },
+      ...shot,
+      shotType: ShotType.element,
+      isUpdate: 1,
       replaceElementConfigList: [
         { coverPic, canvasWidth: 540, canvasHeight: 960, extractFrame: 30, markers: [{ x: 270, y: 520 }] },
       ],

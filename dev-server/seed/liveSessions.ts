@@ -91,16 +91,25 @@ const english: Row['accounts'] = [[601, 'en']]
 const rows: Row[] = [
   {
     title: { zh: '周五晚间家居专场', en: 'Friday night home special' },
-    ...{ day: 0, status: LiveStatus.waiting, accounts: english, scenes: [LAMP, CHAT] },
+    day: 0,
+    status: LiveStatus.waiting,
+    accounts: english,
+    scenes: [LAMP, CHAT],
   },
   {
     title: { zh: '口红新色首发', en: 'New lipstick colours' },
-    ...{ day: 0, status: LiveStatus.waiting, accounts: [[608, 'fr']], scenes: [LIPSTICK, CHAT] },
+    day: 0,
+    status: LiveStatus.waiting,
+    accounts: [[608, 'fr']],
+    scenes: [LIPSTICK, CHAT],
     more: { bgType: LiveBgType.virtual, cameraType: LiveCameraType.phone, topicId: 42 },
   },
   {
     title: { zh: '正在直播：夜灯半价', en: 'On air now: night lights at half price' },
-    ...{ day: 0, status: LiveStatus.live, accounts: english, scenes: [LAMP, LIPSTICK, CHAT] },
+    day: 0,
+    status: LiveStatus.live,
+    accounts: english,
+    scenes: [LAMP, LIPSTICK, CHAT],
     more: { liveDeviceId: OTHER_PC, aiDeviceName: 'AILiveServer_Attic' },
   },
   {
@@ -108,11 +117,17 @@ const rows: Row[] = [
       zh: '昨晚的首播，从开箱到抽奖一共三个小时，感谢每一位新朋友',
       en: 'Last night’s premiere, three hours from the first box to the last prize',
     },
-    ...{ day: -1, status: LiveStatus.ended, accounts: english, scenes: [LAMP, LIPSTICK] },
+    day: -1,
+    status: LiveStatus.ended,
+    accounts: english,
+    scenes: [LAMP, LIPSTICK],
   },
   {
     title: { zh: 'AI 主播：凌晨场', en: 'AI anchor after midnight' },
-    ...{ day: 1, status: LiveStatus.waiting, accounts: english, scenes: [LAMP] },
+    day: 1,
+    status: LiveStatus.waiting,
+    accounts: english,
+    scenes: [LAMP],
     more: {
       liveType: AnchorType.ai,
       liveTime: timeText(new Date(Date.now() + DAY)).slice(0, 16),
@@ -132,13 +147,20 @@ export const demoLiveSessions = (base: string, memberId: string): DevLiveSession
     const liveSessionNo = numberOf(memberId, index + 1)
     const start = new Date(Date.now() + day * DAY)
     return {
-      ...{ id, liveSessionNo, title, liveStatus: status, date: timeText(start).slice(0, 10) },
+      id,
+      liveSessionNo,
+      title,
+      liveStatus: status,
+      date: timeText(start).slice(0, 10),
       accounts: accounts.map(([shortVideoAccountId, language]) => ({
         shortVideoAccountId,
         languageId: languages[language].id,
       })),
-      ...{ liveType: AnchorType.person, bgType: LiveBgType.real, cameraType: LiveCameraType.pc },
-      ...{ promptVoiceFlag: PromptVoiceFlag.on, aiDeviceName: 'AILiveServer_Studio' },
+      liveType: AnchorType.person,
+      bgType: LiveBgType.real,
+      cameraType: LiveCameraType.pc,
+      promptVoiceFlag: PromptVoiceFlag.on,
+      aiDeviceName: 'AILiveServer_Studio',
       liveTime: status === LiveStatus.waiting ? undefined : timeText(new Date(start.getTime() - 40 * MINUTE)),
       sceneList: scenes.map((scene, place) =>
         sceneOf(scene, { id: id * 10 + place, liveSessionId: id, liveSessionNo }, accounts[0]![1], base),
@@ -156,15 +178,28 @@ function sceneOf(
   const goods = products.find(({ name }) => name === product)
   const clip = `${base}/media/clips/${product ?? 'candle'}`
   const sceneTextList = lines.map((line, index): Bilingual<SceneText> => ({
-    ...{ ...of, id: of.id * 10 + index, sceneId: of.id, turnNo: index + 1 },
-    ...{ languageId: languages[language].id, languageName: languages[language].name },
-    ...{ realText: line, aiText: line, translateText: line.en },
+    ...of,
+    id: of.id * 10 + index,
+    sceneId: of.id,
+    turnNo: index + 1,
+    languageId: languages[language].id,
+    languageName: languages[language].name,
+    realText: line,
+    aiText: line,
+    translateText: line.en,
     ...(index === 0 && goods && { expertUrl: `${clip}.mp4` }),
-    ...{ replyUrl: `${clip}.mp4`, replyCover: `${clip}.webp`, replyDuration: '00:05' },
-    ...{ goodsReplyCount: 5, noGoodsReplyCount: 1 },
+    replyUrl: `${clip}.mp4`,
+    replyCover: `${clip}.webp`,
+    replyDuration: '00:05',
+    goodsReplyCount: 5,
+    noGoodsReplyCount: 1,
   }))
   return {
-    ...{ ...of, sceneName, liveTimbreId, sceneTextList, sellGoodsFlag: goods ? 1 : 0 },
+    ...of,
+    sceneName,
+    liveTimbreId,
+    sceneTextList,
+    sellGoodsFlag: goods ? 1 : 0,
     ...(goods && {
       productId: goods.id,
       goodsName: goods.title,

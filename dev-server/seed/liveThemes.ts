@@ -16,11 +16,18 @@ export interface DevLiveTheme {
 
 /** A sticker on a canvas of 360 x 640. */
 const sticker = (id: number, name: string, left: number, top: number, width = 90): LiveLayer => ({
-  ...{ id, name, type: LayerType.sticker, url: `stickers/${name}.webp` },
+  id,
+  name,
+  type: LayerType.sticker,
+  url: `stickers/${name}.webp`,
   aiEditor: {
-    ...{ angle: '0', canvasWidth: '360', canvasHeight: '640' },
-    ...{ positionLeft: `${left}`, positionTop: `${top}` },
-    ...{ positionWidth: `${width}`, positionHeight: `${width}` },
+    angle: '0',
+    canvasWidth: '360',
+    canvasHeight: '640',
+    positionLeft: `${left}`,
+    positionTop: `${top}`,
+    positionWidth: `${width}`,
+    positionHeight: `${width}`,
   },
 })
 
@@ -44,9 +51,5 @@ export const liveThemes: DevLiveTheme[] = [
       sticker(4203, 'arrow-down', 150, 520, 60),
     ],
   },
-  {
-    id: 43,
-    name: { zh: '简约', en: 'Plain' },
-    ...{ backgrounds: ['mint'], music: [], stickers: [] },
-  },
+  { id: 43, name: { zh: '简约', en: 'Plain' }, backgrounds: ['mint'], music: [], stickers: [] },
 ]

@@ -58,10 +58,17 @@ export const demoMixCutTasks = (base: string, releases: DevRelease[]): DevMixCut
   rows.map(([id, product, zh, en, status, step, ids = [], more]) => {
     const accounts = demoTaskAccounts(id, ids)
     const task: DevMixCutTask = {
-      ...{ id, product, name: { zh, en }, accounts, videos: [] },
+      id,
+      product,
+      name: { zh, en },
+      accounts,
+      videos: [],
       shots: accounts.length ? LINES.zh.map((_, place) => shotOf(id, place, product, accounts, base)) : [],
       record: {
-        ...{ status, step, configStatus: ConfigStatus.open, publishType: PublishType.selling },
+        status,
+        step,
+        configStatus: ConfigStatus.open,
+        publishType: PublishType.selling,
         productPublishId: products.find(({ name }) => name === product)?.id,
         ...(step === 4 && { timbreType: 21, timbreIds: '501,503', timbreMaking: MakingType.library }),
         ...more,
@@ -84,7 +91,9 @@ function shotOf(
     shotTime: 5 + place * 3,
     shotText: LINES.zh[place],
     mixCutShotTextList: accounts.map(({ id: mixCutAccountId, languageId }): MixCutShotText => ({
-      ...{ id: mixCutAccountId * 10 + place, mixCutAccountId, languageId },
+      id: mixCutAccountId * 10 + place,
+      mixCutAccountId,
+      languageId,
       mixCutText: LINES[languageId === languages.fr.id ? 'fr' : 'en'][place],
     })),
     mixCutShotStuffList: clips.map((clip) => ({

@@ -94,9 +94,16 @@ export const demoReleases = (): DevRelease[] => {
   return rows.map(([product, ids, zh, en, language, [likes, comments, plays], more], index) => {
     const submitted = Date.now() - index * 3 * DAY - DAY / 12
     return {
-      ...{ id: 88 - index, videoId: 300 - index, product, publishType: PublishType.selling },
-      ...{ desc: { zh, en }, language: languages[language].name },
-      ...{ submitted, likes, comments, plays },
+      id: 88 - index,
+      videoId: 300 - index,
+      product,
+      publishType: PublishType.selling,
+      desc: { zh, en },
+      language: languages[language].name,
+      submitted,
+      likes,
+      comments,
+      plays,
       publications: accounts
         .filter(({ id }) => ids.includes(id))
         .map((account) => publicationOn(account, submitted + PUBLISHING_LASTS)),

@@ -212,7 +212,18 @@ function knownSales(): Placed[] {
 
 /** How many orders each of the latest releases has brought, by its id. */
 const BROUGHT: Record<number, number> = {
-  ...{ 88: 2, 87: 9, 85: 3, 83: 11, 82: 6, 81: 2, 80: 6, 78: 3, 77: 4, 76: 14, 75: 5, 74: 4 },
+  88: 2,
+  87: 9,
+  85: 3,
+  83: 11,
+  82: 6,
+  81: 2,
+  80: 6,
+  78: 3,
+  77: 4,
+  76: 14,
+  75: 5,
+  74: 4,
 }
 
 /** Spread over the time since the video was published. */

@@ -136,10 +136,17 @@ export function shotsIn(task: DevLearningTask, base: string, newId: () => number
       matrixTaskId: task.id,
       shotIndex: index + 1,
       shotTitle: isText ? line : undefined,
-      ...{ shotType: ShotType.footage, isUpdate: 0, startAiPeople: 0, useSourceAudio: 0, videoSize: 1 },
+      shotType: ShotType.footage,
+      isUpdate: 0,
+      startAiPeople: 0,
+      useSourceAudio: 0,
+      videoSize: 1,
       minUploadTotalTime: SECONDS,
-      ...{ shotVideoUrl: `${base}/media/clips/${clip}.mp4`, coverPic },
-      ...{ shotVideoNumberTime: SECONDS, shotVideoRealTime: SECONDS, shotVideoFormatTime: playTime(SECONDS) },
+      shotVideoUrl: `${base}/media/clips/${clip}.mp4`,
+      coverPic,
+      shotVideoNumberTime: SECONDS,
+      shotVideoRealTime: SECONDS,
+      shotVideoFormatTime: playTime(SECONDS),
       matrixTaskShotMaterialList: [],
       matrixTaskShotTextList: accounts.map(({ languageId }) => lineFor(line, languageId, newId())),
       waitConfirmPicList: sceneType ? redrawn(coverPic, index, base) : undefined,
@@ -153,8 +160,12 @@ const sentencesOf = (text: string) =>
 function lineFor(initText: string, languageId: number, id: number): MatrixShotText {
   const [translation, rewritten] = translate(initText, languageId)
   return {
-    ...{ id, initText, initTranslateText: translation, userTranslateText: translation },
-    ...{ initAiTranslateText: rewritten, userAiTranslateText: rewritten },
+    id,
+    initText,
+    initTranslateText: translation,
+    userTranslateText: translation,
+    initAiTranslateText: rewritten,
+    userAiTranslateText: rewritten,
   }
 }
 

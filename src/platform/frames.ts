@@ -27,7 +27,10 @@ export async function openFrames(path: string): Promise<Frames> {
   const { duration, videoWidth, videoHeight } = video
   const scale = Math.min(1, LONGEST_SIDE / Math.max(videoWidth, videoHeight))
   return {
-    ...{ times, duration, width: Math.round(videoWidth * scale), height: Math.round(videoHeight * scale) },
+    times,
+    duration,
+    width: Math.round(videoWidth * scale),
+    height: Math.round(videoHeight * scale),
     async draw(frame, canvas) {
       const from = times[frame] ?? 0
       // At its very beginning the frame before may still stand.

@@ -94,7 +94,8 @@ export function editedRecord<T extends object>(earlier: Changes = {}): EditedRec
 
   /** Of a save with this body. Fields that were picked, not typed, show once they are saved. */
   const saving = (body: Fields, fields = body) => ({
-    ...{ body, fields },
+    body,
+    fields,
     picked: Object.keys(fields).filter(isUntouched),
   })
 

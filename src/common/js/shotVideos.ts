@@ -42,7 +42,8 @@ export function shotMaterialOf({ url, coverPic, realTime, info = {} }: PickedMat
     userUploadVideoFormatTime: info.formatTime,
   }
   return {
-    ...{ userUploadVideoUrl: info.videoUrl ?? url, coverPic: info.coverPic ?? coverPic },
+    userUploadVideoUrl: info.videoUrl ?? url,
+    coverPic: info.coverPic ?? coverPic,
     ...(info.formatNumberTime ? told : lengthOf(secondsOf(realTime))),
   }
 }

@@ -39,7 +39,10 @@ export function useMatrixAccounts(
         .flatMap(accountsOf)
         .filter(isChosen)
         .map(({ id, productPublishId, windowSaleGoodsId, ownerProductUrl }) => ({
-          ...{ id, productPublishId, windowSaleGoodsId, ownerProductUrl },
+          id,
+          productPublishId,
+          windowSaleGoodsId,
+          ownerProductUrl,
         })),
     ),
     /** The server has taken what is chosen. */

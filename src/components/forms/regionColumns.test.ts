@@ -34,7 +34,9 @@ it('picks a city without districts', async () => {
   await regions.turn(1, 2)
   const [state, city] = regions.chosen
   expect(regions.pick()).toEqual({
-    ...{ state: state?.id, city: city?.id, district: '' },
+    state: state?.id,
+    city: city?.id,
+    district: '',
     line: '中国,广东省,东莞市,',
   })
 })

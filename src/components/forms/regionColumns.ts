@@ -63,7 +63,9 @@ export function createRegionColumns(country: AreaInfo) {
     const [state, city, district] = regions.chosen
     if (!state || regions.isLoading || regions.failure) return
     return {
-      ...{ state: state.id, city: city?.id ?? '', district: district?.id ?? '' },
+      state: state.id,
+      city: city?.id ?? '',
+      district: district?.id ?? '',
       line: [country, state, city, district].map((region) => region?.name ?? '').join(),
     }
   }

@@ -85,8 +85,11 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
     const { languageId, prompt, platform } = order()
     const title = hasTitle({ platform }) ? askTitle(order(), { showLoading: false }) : undefined
     const isBegun = await writing.start({
-      ...{ languageId, prompt, flag: 'open' },
-      ...{ templateId: AiTextTemplate.description, platform },
+      languageId,
+      prompt,
+      flag: 'open',
+      templateId: AiTextTemplate.description,
+      platform,
     })
     if (isBegun) {
       copy.videoTitle = copy.shortVideoTitleTranslate = copy.shortVideoDescTranslate = ''
@@ -131,8 +134,11 @@ export function useAiCopy(account: () => PublishAccount | undefined) {
   function result(): AiCopy {
     const { dialogText, videoTitle, shortVideoDescTranslate, shortVideoTitleTranslate } = copy
     return {
-      ...{ realTextAIContent: writing.text, videoTitle, dialogText },
-      ...{ shortVideoDescTranslate, shortVideoTitleTranslate },
+      realTextAIContent: writing.text,
+      videoTitle,
+      dialogText,
+      shortVideoDescTranslate,
+      shortVideoTitleTranslate,
       ...(!videoTitle && { lateTitle }),
     }
   }

@@ -13,7 +13,11 @@ import ShortVideoDescMore from './ShortVideoDescMore.vue'
 const PROMPT = 'A lamp for the night'
 const LATE_TITLE = 'A lamp for the night: love at first sight'
 const accountOn = (platform: string, lastLanguage: number): PublishAccount => ({
-  ...{ id: 1, accountId: 1, shortVideoDesc: '', platform, lastLanguage },
+  id: 1,
+  accountId: 1,
+  shortVideoDesc: '',
+  platform,
+  lastLanguage,
 })
 const accounts = [accountOn('tiktok', 152), accountOn('youtube', 153)]
 const onSuccThat = vi.fn<(copy: AiCopy) => void>()
@@ -145,8 +149,11 @@ it('asks for no title where there is none', async () => {
 })
 
 const copy: AiCopy = {
-  ...{ realTextAIContent: 'New', videoTitle: 'New title', dialogText: PROMPT },
-  ...{ shortVideoDescTranslate: '新', shortVideoTitleTranslate: '新标题' },
+  realTextAIContent: 'New',
+  videoTitle: 'New title',
+  dialogText: PROMPT,
+  shortVideoDescTranslate: '新',
+  shortVideoTitleTranslate: '新标题',
 }
 it.each([
   ['goes to its account', copy, DescConfigType.own, ['Old', 'New'], 'New title'],

@@ -46,8 +46,19 @@ export function asPublishAccount(account: ListedAccount, accountId = account.id)
   const { id, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName } = account
   const { isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId, maxlength } = account
   return {
-    ...{ id, accountId, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName },
-    ...{ isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId, maxlength },
+    id,
+    accountId,
+    platform,
+    nickName,
+    displayName,
+    siteName,
+    lastLanguage,
+    lastLanguageName,
+    isAigc,
+    ownerProductUrl,
+    productPublishId,
+    windowSaleGoodsId,
+    maxlength,
     shortVideoDesc: '',
   }
 }
@@ -94,8 +105,15 @@ export function sentPrivacy(account: Partial<PublishAccount>) {
   const { visibleScope, allowComment, allowHepai, allowShare, channelId, forChild, isAigc } = account
   const { brandContentToggle, brandOrganicToggle } = account
   return {
-    ...{ visibleScope, allowComment, allowHepai, allowShare, channelId, forChild: forChild ?? 0, isAigc },
-    ...{ brandContentToggle, brandOrganicToggle },
+    visibleScope,
+    allowComment,
+    allowHepai,
+    allowShare,
+    channelId,
+    forChild: forChild ?? 0,
+    isAigc,
+    brandContentToggle,
+    brandOrganicToggle,
   }
 }
 

@@ -65,8 +65,15 @@ describe('sales orders', () => {
     const trackingJsonData =
       '{"items":[{"dateTime":"2027-01-02 08:00","status":"正在派送","location":"奥斯汀"}]}'
     const order: SalesOrder = {
-      ...{ orderNo: 'A1', orderStatus: '9', orderSource: 'shop', buyerFullname: '林', createTime: '' },
-      ...{ totalPriceCurrency: '$', totalPrice: 1234.5, profit: 12345, trackingJsonData },
+      orderNo: 'A1',
+      orderStatus: '9',
+      orderSource: 'shop',
+      buyerFullname: '林',
+      createTime: '',
+      totalPriceCurrency: '$',
+      totalPrice: 1234.5,
+      profit: 12345,
+      trackingJsonData,
     }
     server.failNext(API.order.list, { data: [order] })
     await openPage(ORDERS)

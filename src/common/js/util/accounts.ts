@@ -38,8 +38,16 @@ function profileOf(account: ShortVideoAccount): UnsavedProfile {
   const { id, platform, nickName, displayName, avatar, summary } = account
   const { ownerUrl, categoryOneId, categoryTwoId, categoryThreeId } = account
   return {
-    ...{ id, platform, nickName, displayName, avatar, summary },
-    ...{ ownerUrl, categoryOneId, categoryTwoId, categoryThreeId },
+    id,
+    platform,
+    nickName,
+    displayName,
+    avatar,
+    summary,
+    ownerUrl,
+    categoryOneId,
+    categoryTwoId,
+    categoryThreeId,
   }
 }
 

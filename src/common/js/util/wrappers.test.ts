@@ -72,7 +72,8 @@ test('unsaved edits of a profile lie over their account, and nothing else of it 
   }
   expect(mergeThirdProfile({ ...account })).toEqual(account)
   const edits = { id: 1, platform: 'tiktok', nickName: 'new', summary: '', ownerUrl: 'a', categoryOneId: 5 }
-  keepThirdProfile({ ...edits, ...{ password: 'secret1', emailPwd: 'secret2' } })
+  const whole = { ...edits, password: 'secret1', emailPwd: 'secret2' }
+  keepThirdProfile(whole)
   expect(getStorageValue(STORAGE.thirdProfile)).toEqual({ tiktok: edits })
   expect(mergeThirdProfile({ ...account })).toEqual({ ...account, nickName: 'new' })
   expect(mergeThirdProfile({ ...account, ownerUrl: 'b' })).toMatchObject({ ownerUrl: 'a', categoryOneId: 5 })

@@ -44,7 +44,8 @@ it('puts one product into the draft, also one that a search has hidden', async (
   page().getByText('选择 1/1')
   await tap('添加')
   expect(getStorageValue(STORAGE.post)).toMatchObject({
-    ...{ cutId: '7', productId: 5004 },
+    cutId: '7',
+    productId: 5004,
     selectProduct: { productId: 5004 },
   })
   await waitFor(() => expect(routes()).toEqual(['pages/message/index']))

@@ -12,7 +12,11 @@ const LIST = 'pages/my/aiMarketing/index'
 beforeEach(beSignedIn)
 
 const campaign = (more: Partial<AiMarketingCampaign>): AiMarketingCampaign => ({
-  ...{ id: 1, campaignId: 71, orderNo: 'QV1', status: 2, bagCountry: 'A,B,C,D' },
+  id: 1,
+  campaignId: 71,
+  orderNo: 'QV1',
+  status: 2,
+  bagCountry: 'A,B,C,D',
   ...more,
 })
 

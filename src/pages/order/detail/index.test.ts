@@ -44,7 +44,8 @@ it('sums up what a buyer sends back in the currency of its lines', async () => {
   const show = (currency?: string, warehousingType: unknown = 1, lines = 1) => {
     const line = { id: 1, itemName: '灯', itemPriceCurrency: currency, itemPrice: 10, qtyOrdered: 2 }
     const data = {
-      ...{ warehousingType, totalPrice: 20 },
+      warehousingType,
+      totalPrice: 20,
       afterSaleDetails: Array<OrderLine>(lines).fill(line),
     } as AfterSaleDetail
     server.failNext(API.order.afterSale.detail, { data })

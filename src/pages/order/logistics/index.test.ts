@@ -4,7 +4,8 @@ import { openPage, page, see } from '@tests/app'
 it('shows the way of a parcel, each date above its time', async () => {
   const event = (dateTime: string | null, status: string) => ({ dateTime, status, location: '' })
   const logJson = JSON.stringify({
-    ...{ carrierName: '云途', trackingNo: 'YT1' },
+    carrierName: '云途',
+    trackingNo: 'YT1',
     items: [event('2027-01-02 08:30 UTC', '已签收'), event('2027-01-01', '运输中'), event(null, '已揽收')],
   })
   await openPage('pages/order/logistics/index', { logJson })

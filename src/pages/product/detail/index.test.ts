@@ -91,8 +91,12 @@ it('plays the tapped video in the feed of recordings', async () => {
   const { route, query } = stack().at(-1)!
   expect(route).toBe('pages/product/talentShow/videoPlay')
   expect(JSON.parse(query.detail!)).toMatchObject({
-    ...{ platform: 'live', playSet: 1, pageNum: 1, httpsApi: '/member/video/live/videoList' },
-    ...{ params: { productId: 5001 }, videoData: [{ shortVideoName: '第13场 直播回放' }] },
+    platform: 'live',
+    playSet: 1,
+    pageNum: 1,
+    httpsApi: '/member/video/live/videoList',
+    params: { productId: 5001 },
+    videoData: [{ shortVideoName: '第13场 直播回放' }],
   })
 })
 

@@ -65,8 +65,12 @@ it('changes the stored address, with its regions as numbers and what the server 
   await tap(SAVE)
   await waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]).toEqual({
-    ...{ ...stored, receiverName: 'Emma', province: 12 },
-    ...{ state: Number(state), city: Number(city), district: Number(district) },
+    ...stored,
+    receiverName: 'Emma',
+    province: 12,
+    state: Number(state),
+    city: Number(city),
+    district: Number(district),
   })
 })
 

@@ -10,7 +10,10 @@ beforeEach(beSignedIn)
 it('sums up what a release has sold, and lists the orders of its first set', async () => {
   const order = (orderNo: string) => ({ orderNo, orderPrice: 19.9, orderStatus: '已完成', profit: 3 })
   const data = {
-    ...{ orderCount: 2, saleCount: 3, saleAmount: 12345, profit: 0 },
+    orderCount: 2,
+    saleCount: 3,
+    saleAmount: 12345,
+    profit: 0,
     videoPublishProductSellDetail: {
       title: '夜灯',
       platform: 'TikTok',

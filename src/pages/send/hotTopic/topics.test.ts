@@ -12,8 +12,15 @@ it.each([
 
 it('hands each page what it had given', () => {
   const given = {
-    ...{ vId: '1', local: 'true', dur: '5', pId: '7', shortVideoDesc: 'a' },
-    ...{ shortVideoAccountIds: '3,4', currIndex: '1', cutId: '9', textindex: '2' },
+    vId: '1',
+    local: 'true',
+    dur: '5',
+    pId: '7',
+    shortVideoDesc: 'a',
+    shortVideoAccountIds: '3,4',
+    currIndex: '1',
+    cutId: '9',
+    textindex: '2',
   }
   const ofAccount = {
     local: 'true',

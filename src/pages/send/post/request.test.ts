@@ -4,7 +4,10 @@ import { requestOf } from './request'
 
 const account = {
   ...asPublishAccount({ id: 601, platform: 'youtube', nickName: 'me' }),
-  ...{ shortVideoDesc: 'A lamp', shortVideoTitle: 'Lamp', shortVideoDescTranslate: '灯', channelId: 'UC1' },
+  shortVideoDesc: 'A lamp',
+  shortVideoTitle: 'Lamp',
+  shortVideoDescTranslate: '灯',
+  channelId: 'UC1',
 }
 const time = '2025-03-07 09:05:00'
 const settings = { ...newSettings(), accounts: [account], publishTime: time }
@@ -15,12 +18,24 @@ const sent = (...request: Parameters<typeof requestOf>) =>
 
 it('sends of an account what its platform takes, and no time for a video that goes out at once', () => {
   expect(sent(query, settings, false)).toEqual({
-    ...{ id: '300', videoId: '300', platformsAccount: '601', publishType: 1, productId: '5001' },
-    ...{ taskType: 1, publishTarget: 1, configType: 2, shortVideoDesc: '', autoSettings: false },
+    id: '300',
+    videoId: '300',
+    platformsAccount: '601',
+    publishType: 1,
+    productId: '5001',
+    taskType: 1,
+    publishTarget: 1,
+    configType: 2,
+    shortVideoDesc: '',
+    autoSettings: false,
     accountSettingList: [
       {
-        ...{ accountId: 601, platform: 'youtube', shortVideoDesc: 'A lamp', shortVideoTitle: 'Lamp' },
-        ...{ channelId: 'UC1', forChild: 0 },
+        accountId: 601,
+        platform: 'youtube',
+        shortVideoDesc: 'A lamp',
+        shortVideoTitle: 'Lamp',
+        channelId: 'UC1',
+        forChild: 0,
       },
     ],
   })

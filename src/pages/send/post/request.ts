@@ -20,8 +20,12 @@ export function requestOf(query: Query, settings: PublishSettings, autoSettings:
     platformsAccount: platforms,
     publishType: publishTypeOf(query),
     productId: pId || undefined,
-    ...{ taskType, publishTarget, publishTime: needsTime(settings) ? publishTime : undefined },
-    ...{ configType, coverPicConfig, coverPic },
+    taskType,
+    publishTarget,
+    publishTime: needsTime(settings) ? publishTime : undefined,
+    configType,
+    coverPicConfig,
+    coverPic,
     shortVideoDesc: '',
     accountSettingList: settings.accounts.map(settingOf),
     autoSettings,
@@ -33,8 +37,13 @@ function settingOf(account: PublishAccount): AccountPublishSetting {
   const { accountId, platform, shortVideoDesc, shortVideoTitle } = account
   const { ownerProductUrl, productPublishId, windowSaleGoodsId } = account
   return {
-    ...{ accountId, platform, shortVideoDesc, shortVideoTitle },
+    accountId,
+    platform,
+    shortVideoDesc,
+    shortVideoTitle,
     ...sentPrivacy(account),
-    ...{ ownerProductUrl, productPublishId, windowSaleGoodsId },
+    ownerProductUrl,
+    productPublishId,
+    windowSaleGoodsId,
   }
 }

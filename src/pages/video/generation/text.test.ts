@@ -49,8 +49,11 @@ it.each([
     await tap('下一步')
     await top(next, query)
     expect(video().record).toMatchObject({
-      ...{ realTextContent: '一盏灯', translateTextContent: '[English] 一盏灯', languageId: ENGLISH },
-      ...{ step: raised, rate: 100 },
+      realTextContent: '一盏灯',
+      translateTextContent: '[English] 一盏灯',
+      languageId: ENGLISH,
+      step: raised,
+      rate: 100,
     })
   },
 )

@@ -61,8 +61,11 @@ it('adds videos to the shots of matrix tasks, once though the answer was lost', 
   expect(record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList).toEqual([
     { userUploadVideoUrl: 'x' },
     {
-      ...{ userUploadVideoUrl: 'a.mp4', coverPic: 'a.png', userUploadVideoFormatTime: '00:05' },
-      ...{ userUploadVideoNumberTime: 5, userUploadVideoRealTime: 5 },
+      userUploadVideoUrl: 'a.mp4',
+      coverPic: 'a.png',
+      userUploadVideoFormatTime: '00:05',
+      userUploadVideoNumberTime: 5,
+      userUploadVideoRealTime: 5,
     },
   ])
 })

@@ -31,8 +31,12 @@ it('orders the service whose price is shown', async () => {
     {
       orderType: 15,
       buildAccountDto: {
-        ...{ shortVideoAccountId: ['603', '605'], serviceType: '2', saleType: 2 },
-        ...{ categoryOneId: 1, categoryTwoId: 11, categoryThreeId: 111 },
+        shortVideoAccountId: ['603', '605'],
+        serviceType: '2',
+        saleType: 2,
+        categoryOneId: 1,
+        categoryTwoId: 11,
+        categoryThreeId: 111,
       },
     },
   ])

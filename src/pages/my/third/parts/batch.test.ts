@@ -3,7 +3,10 @@ import type { ShortVideoAccount } from '@/types/thirdAccount'
 import { marksOf } from './batch'
 
 const account = (id: number, fields: Partial<ShortVideoAccount> = {}): ShortVideoAccount => ({
-  ...{ id, platform: 'tiktok', saleGoodsAuth: 2, saleOwnAuth: 2 },
+  id,
+  platform: 'tiktok',
+  saleGoodsAuth: 2,
+  saleOwnAuth: 2,
   ...fields,
 })
 

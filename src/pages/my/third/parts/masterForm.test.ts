@@ -11,10 +11,14 @@ beforeEach(() => store.setLan('zh-CN'))
 
 test('an account without a role begins as a master, and what belongs to the other role is left out', () => {
   expect(masterFormOf({ isMaster: '3', lastLanguage: 153, masterId: 7 })).toMatchObject({
-    ...{ isMaster: '1', lastLanguage: '153', masterId: '' },
+    isMaster: '1',
+    lastLanguage: '153',
+    masterId: '',
   })
   expect(masterFormOf({ isMaster: '0', lastLanguage: 153, masterId: 7 })).toMatchObject({
-    ...{ isMaster: '0', lastLanguage: '', masterId: '7' },
+    isMaster: '0',
+    lastLanguage: '',
+    masterId: '7',
   })
 })
 

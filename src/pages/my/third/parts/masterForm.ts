@@ -88,7 +88,10 @@ export function roleBody(account: Partial<ShortVideoAccount>, choice: MasterChoi
     ? { ...account, isMaster, lastLanguage, masterId: undefined, siteCode: undefined }
     : {
         ...account,
-        ...{ isMaster, masterId, ...followerSite(account, choice) },
-        ...{ lastLanguage: undefined, childAccountIdList: undefined },
+        isMaster,
+        masterId,
+        ...followerSite(account, choice),
+        lastLanguage: undefined,
+        childAccountIdList: undefined,
       }
 }

@@ -21,8 +21,12 @@ it('tells for each account what became of the release, and why it failed', async
 
 it('folds a text of more than 60 characters for each platform anew, and keeps the first submission time', async () => {
   const platform = (name: string, shortVideoDesc: string, createTime: string) => ({
-    ...{ platform: name, shortVideoDesc, createTime },
-    ...{ yfbNum: 0, fbzNum: 2, fbsbNum: 1 },
+    platform: name,
+    shortVideoDesc,
+    createTime,
+    yfbNum: 0,
+    fbzNum: 2,
+    fbsbNum: 1,
   })
   const data = {
     videoPublishPlatformDetail: [

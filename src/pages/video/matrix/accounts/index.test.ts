@@ -46,8 +46,10 @@ it('saves the chosen accounts, also a follower without its master, and then the 
   await waitFor(() => expect(chosenIds()).toEqual([MASTER, FOLLOWER]))
   expect(saves.at(-1)).toEqual({
     chooseAccountIdList: [MASTER, FOLLOWER].map((id) => ({
-      ...{ id, productPublishId: task().record.productPublishId },
-      ...{ windowSaleGoodsId: expect.any(String), ownerProductUrl: expect.any(String) },
+      id,
+      productPublishId: task().record.productPublishId,
+      windowSaleGoodsId: expect.any(String),
+      ownerProductUrl: expect.any(String),
     })),
   })
 })

@@ -59,8 +59,17 @@ it('publishes the videos of a task, with the time that an account has of its own
   const entry = { videoDesc: 'Cosy', forChild: 0 }
   expect(bodies).toEqual([
     {
-      ...{ id, productId: id, configStatus: 1, coverPicConfig: '', publishTarget: 1, taskType: 1 },
-      ...{ configType: 2, publishTimeConfig: 2, shortVideoDesc: '', videoId: '', selectProduct: {} },
+      id,
+      productId: id,
+      configStatus: 1,
+      coverPicConfig: '',
+      publishTarget: 1,
+      taskType: 1,
+      configType: 2,
+      publishTimeConfig: 2,
+      shortVideoDesc: '',
+      videoId: '',
+      selectProduct: {},
       mixCutAccountList: [
         expect.objectContaining({ ...entry, id: tiktok!.id, platform: 'tiktok', publishTimeConfig: null }),
         expect.objectContaining({

@@ -16,7 +16,12 @@ export function requestOf(
     return row ? { ...row, ...account, privacy: undefined } : []
   })
   return {
-    ...{ id, configStatus: ConfigStatus.done, coverPicConfig, coverPic, publishTarget, taskType },
+    id,
+    configStatus: ConfigStatus.done,
+    coverPicConfig,
+    coverPic,
+    publishTarget,
+    taskType,
     publishTime: needsTime(settings) ? publishTime : undefined,
     publishTimeConfig: PublishTimeConfig.onceMade,
     configType: timeModeOf(rows),
@@ -24,8 +29,11 @@ export function requestOf(
       ...entryOf(account),
       videoDesc: account.shortVideoDesc,
     })),
-    ...{ productId: id, accountIds: accounts },
+    productId: id,
+    accountIds: accounts,
     platformsAccount: accounts.map(({ accountId }) => accountId),
-    ...{ shortVideoDesc: '', videoId: '', selectProduct: {} },
+    shortVideoDesc: '',
+    videoId: '',
+    selectProduct: {},
   }
 }

@@ -40,7 +40,11 @@ it('gives the task a voice that speaks all its languages, and a title', async ()
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([VOICE, ORDER]))
   expect(task().record).toMatchObject({
-    ...{ step: 4, timbreType: SELLING, timbreIds: '501', timbreMaking: MakingType.library, name: '' },
+    step: 4,
+    timbreType: SELLING,
+    timbreIds: '501',
+    timbreMaking: MakingType.library,
+    name: '',
   })
 })
 

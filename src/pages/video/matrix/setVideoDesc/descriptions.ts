@@ -99,7 +99,8 @@ export function useDescriptions(cutId: string) {
       const missing = missingText(list.rows)
       if (missing) return showToast(missing)
       const rows = (list.rows ?? []).map(({ id, videoDesc, guideText }) => ({
-        ...{ id, videoDesc },
+        id,
+        videoDesc,
         ...(guideText && { prompt: guideText }),
       }))
       return (await saveMatrixAccounts(cutId, rows))?.code === 0

@@ -8,7 +8,9 @@ type Row = MatrixAccountSetting & Partial<PublishAccount>
 export function entryOf(row: Row): MatrixAccountEntry {
   const { id, shortVideoAccountId, platform, publishTimeConfig } = row
   return {
-    ...{ id, shortVideoAccountId, platform },
+    id,
+    shortVideoAccountId,
+    platform,
     ...sentPrivacy(row),
     publishTimeConfig: publishTimeConfig ?? null,
   }

@@ -50,7 +50,10 @@ export function orderOf(campaign: Query): OrderRequest {
   return {
     orderType: OrderType.aiMarketing,
     adsCampaignMarketingDTO: {
-      ...{ shortVideoId, bagType, aiMarketingBagId, marketingBagStartTime },
+      shortVideoId,
+      bagType,
+      aiMarketingBagId,
+      marketingBagStartTime,
       keywords: keywords.split('\n').filter(Boolean).join(),
       ...(hasSales(campaign) && { marketingTerm }),
     },

@@ -47,7 +47,9 @@ function ownService(config: CloudFeeConfig): ActivationService {
   const { cloudPhoneFeeType, cloudPhoneRenewOnePrice, cloudPhoneRenewBuyOnePrice } = config
   const { thirdActivationByOwn, thirdActivationIsSale, thirdActivationNotSale } = LANMSG.my
   const option = (saleType: string, name: string, price?: number) => ({
-    ...{ serviceType: 0, saleType, price },
+    serviceType: 0,
+    saleType,
+    price,
     text: `${name}, ${monthly(price)}`,
   })
   return {

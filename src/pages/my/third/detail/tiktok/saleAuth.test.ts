@@ -40,8 +40,11 @@ it('stores the sign-in of an account, which it shows to nobody before it is aske
   expect(account()).toMatchObject({
     siteCode: 'US',
     signIn: {
-      ...{ zone: '+86', username: '13800138000', password: 'Secret-1' },
-      ...{ emailAddress: 'shop@mail.example', emailPwd: 'Secret-1' },
+      zone: '+86',
+      username: '13800138000',
+      password: 'Secret-1',
+      emailAddress: 'shop@mail.example',
+      emailPwd: 'Secret-1',
     },
   })
 })
