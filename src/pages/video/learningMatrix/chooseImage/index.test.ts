@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import { back } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { MakingType } from '@/types/video'
@@ -17,7 +18,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
 const RECORDING = 'pages/video/learningMatrix/chooseImage/add'
@@ -127,4 +128,16 @@ it('speaks with a recording that was made meanwhile, and keeps the figure chosen
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([FIGURE, CANVAS]))
   expect(record).toMatchObject({ ...recording, timbreMaking: MakingType.own, peopleName: '莉莉' })
+})
+
+it('takes no taps until it has what was changed in the shots above it', async () => {
+  await openPage(FIGURE, { cutId: 681 })
+  await waitFor(() => expect(marked()).toEqual(['露比', '免费莉莉']))
+  await tap('设置镜头')
+  await waitFor(() => expect(routes()).toHaveLength(2))
+  const release = holdNext(API.video.learningMatrix.other.detail(681))
+  back()
+  await waitFor(() => expect(notices.loading).toBeDefined())
+  release()
+  await waitFor(() => expect(notices.loading).toBeUndefined())
 })
