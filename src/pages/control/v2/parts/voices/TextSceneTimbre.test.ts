@@ -69,7 +69,9 @@ it('gives the server a recorded voice, which neither a look aside nor a refusal 
   await openRecorder()
   const drawer = await waitFor(() => page().getByRole('dialog', { name: '录制音频' }))
   await waitFor(() => within(drawer).getAllByLabelText('播放')[0]!.click())
-  await waitFor(() => expect(drawer.querySelector('video')).not.toBeNull())
+  const video = await waitFor(() => drawer.querySelector('video') ?? expect.fail('nothing plays'))
+  video.dispatchEvent(new Event('ended'))
+  await waitFor(() => expect(drawer.querySelector('video')).toBeNull())
   const button = async (hint: string) => (await see(hint)).previousElementSibling as HTMLElement
   ;(await button('点击开始录制')).click()
   ;(await button('点击结束录制')).click()
