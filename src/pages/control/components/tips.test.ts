@@ -116,6 +116,7 @@ it('starts nothing when the member leaves while it counts down', async () => {
   await tap('立即开播')
   await see('4')
   userBack()
+  await wait(10_000)
   await tap('确定')
   await wait(10_000)
   expect(started).toEqual([])
