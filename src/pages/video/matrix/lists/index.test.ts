@@ -97,6 +97,22 @@ it('pays the same order when the payment was refused the first time', async () =
   expect(lamp()!.record.status).toBe(MatrixTaskStatus.generating)
 })
 
+it('orders anew for a member who has given up the first payment', async () => {
+  walletOf(member()).digitalCoinBalance = 0
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  const states = () => server.world.orders.map(({ state }) => state)
+  await tap('确认')
+  await see('确认支付')
+  userBack()
+  await tap('放弃')
+  await see('参与账号')
+  expect(states()).toEqual(['cancelled'])
+  await tap('确认')
+  await see('确认支付')
+  expect(states()).toEqual(['cancelled', 'open'])
+})
+
 it('takes no more beans than the member has agreed to, though the task has grown elsewhere', async () => {
   await openPage(REVIEW, { cutId: LAMP })
   await see('参与账号')

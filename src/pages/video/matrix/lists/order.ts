@@ -41,7 +41,6 @@ export function useTaskOrder(cutId: string) {
   const end = () => replace('pages/video/index', MATRIX_TASKS)
 
   async function savedOrder(): Promise<OrderInfo | undefined> {
-    if (price.data?.exitsOrder) return price.data
     const { isTaken, reply } = await once({
       kind: 'mix-cut order',
       subjects: [cutId],
@@ -52,7 +51,7 @@ export function useTaskOrder(cutId: string) {
       },
       asksFirst: true,
     })
-    if (reply?.data) Object.assign(price.data ?? {}, reply.data, { exitsOrder: true })
+    if (reply?.data) Object.assign(price.data ?? {}, reply.data)
     return isTaken ? price.data : undefined
   }
 
