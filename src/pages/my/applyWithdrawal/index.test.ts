@@ -88,6 +88,20 @@ describe('bounty', () => {
     expect(toastText()).toBe(toast)
   })
 
+  it('goes to another card with the amount that was typed', async () => {
+    const bodies = bodiesAt(API.my.applyWithdrawal)
+    await openPage(WITHDRAWAL, CARD)
+    await tap('赏金')
+    await userEvent.type(await amountField(), '150')
+    await tap('到账银行卡')
+    await tap(/4321$/)
+    await see(/中国工商银行/)
+    expect((await amountField()).value).toBe('150')
+    await tap('提现')
+    await see('提现成功')
+    expect(bodies).toEqual([{ withdrawalAmount: '150', bankAccountId: '62', type: 2 }])
+  })
+
   it('offers what is left after a refusal, and keeps the amount that was typed', async () => {
     await openPage(WITHDRAWAL, CARD)
     await tap('赏金')

@@ -6,6 +6,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
+import type { Query } from '@/platform/pages'
 import type { WalletBalance } from '@/types/order'
 import { WithdrawalType, type WithdrawPreInfo } from '@/types/wallet'
 
@@ -22,23 +23,28 @@ function loadFunds() {
   return { bounty, commission }
 }
 
-/** A payout of commission, order by order, or of bounty to a bank card. The same money is asked for once. */
-export function useWithdrawal(bankAccountId: string) {
+/**
+ * A payout of commission, order by order, or of bounty to a bank card. The same money is asked for once. `wanted` is what
+ * the member has chosen before another card.
+ */
+export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
   const once = useOnce()
   const funds = shallowRef(loadFunds())
   const orders = computed(() => funds.value.commission.data?.orderList ?? [])
 
   const withdrawal = reactive({
-    type: WithdrawalType.commission as WithdrawalType,
+    type: (wanted.type === String(WithdrawalType.bounty)
+      ? WithdrawalType.bounty
+      : WithdrawalType.commission) as WithdrawalType,
     /** Of the offered orders, the first ones; '' until the member chooses. */
     count: computed((): number | '' => {
       const { chosen } = withdrawal
       return chosen === '' ? '' : Math.min(chosen, orders.value.length)
     }),
     /** There may be fewer orders by now. */
-    chosen: '' as number | '',
+    chosen: (wanted.chosen ? countOf(wanted.chosen) : '') as number | '',
     /** How much of the bounty is to be paid out, as typed. */
-    amount: '',
+    amount: amountOf(wanted.amount ?? ''),
     isSuccess: false,
     /** An earlier request had no answer. */
     isUnclear: false,
