@@ -14,11 +14,9 @@ beforeEach(beSignedIn)
 
 it('shows the voices, the charges for the length and the accounts, and nothing else that is charged', async () => {
   const line = (id: number, chargeType: unknown) => ({ id, chargeType, priceDesc: `line ${id}` })
-  const account = (id: number, nickName: string) => ({
-    id,
-    nickName,
-    isMaster: '1',
-    lastLanguageName: 'French',
+  const account = (id: number, nickName: string, isMaster = '1') => ({
+    ...{ id, nickName, isMaster },
+    ...{ siteName: `site of ${id}`, lastLanguageName: 'French' },
   })
   server.failNext(API.common.calcPrice, {
     data: {
@@ -26,16 +24,17 @@ it('shows the voices, the charges for the length and the accounts, and nothing e
       orderDetails: [line(1, 16), line(2, '26'), line(3, 4)],
       accountVoList: [
         { platform: 'youtube', dictLabel: 'YouTube', mixCutAccountList: [account(1, 'Cosy TV')] },
-        { platform: 'tiktok', dictLabel: 'TikTok', mixCutAccountList: [account(2, 'cosy.deals')] },
+        { platform: 'tiktok', dictLabel: 'TikTok', mixCutAccountList: [account(2, 'cosy.deals', '0')] },
       ],
     },
   })
   await openPage(REVIEW, { cutId: READY })
   await see('Ava')
-  for (const text of ['Noah', 'line 1', 'line 2', 'Cosy TV', 'French']) page().getByText(text)
+  for (const text of ['Noah', 'line 1', 'line 2', 'Cosy TV', 'site of 1', 'French']) page().getByText(text)
   expect(page().queryByText('line 3')).toBeNull()
   await tap('TikTok')
   await see('cosy.deals')
+  expect(page().queryByText('site of 2')).toBeNull()
   expect(page().queryAllByRole('checkbox')).toEqual([])
 })
 
