@@ -120,6 +120,11 @@ it('needs a picture for marked elements, and then counts the shot as one of elem
   await see('分镜2')
   await tapOf(0, '替换镜头模式')
   await waitFor(() => expect(shots()[1]!.shotType).toBe(1))
+
+  // As the member has left it on another phone since.
+  shots()[1]!.shotType = 2
+  await openEditor()
+  expect(page().queryByText('替换视频')).toBeNull()
 })
 
 it('needs own videos for every shot of a text, whose lengths it knows wherever they come from', async () => {

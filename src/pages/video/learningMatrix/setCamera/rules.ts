@@ -11,15 +11,15 @@ export function secondsIn({ matrixTaskShotMaterialList: own = [] }: MatrixTaskSh
 const isLongEnough = (shot: MatrixTaskShot) => secondsIn(shot) >= Number(shot.minUploadTotalTime ?? 0)
 
 const hasFrames = ({ replaceElementConfigList }: MatrixTaskShot) => !!replaceElementConfigList?.length
-export const hasElements = (shot: MatrixTaskShot) => hasFrames(shot) || !!shot.replaceImg
+const hasElements = (shot: MatrixTaskShot) => hasFrames(shot) || !!shot.replaceImg
 
-export const isUpdated = ({ isUpdate }: MatrixTaskShot) => Number(isUpdate) === 1
+/** Of other shots the server has no type: to it, they are of own videos. */
+export const hasType = (shot: MatrixTaskShot) => Number(shot.isUpdate) === 1 && hasElements(shot)
 
-/** What takes the place of a shot, or in it, as long as the member has not chosen: elements, unless it has own videos. */
-export function usualType(shot: MatrixTaskShot): ShotType {
-  const hasVideos = !!shot.matrixTaskShotMaterialList?.length
-  if (isUpdated(shot) && (hasVideos || hasElements(shot)) && shot.shotType) return shot.shotType
-  return hasVideos ? ShotType.footage : ShotType.element
+/** What takes the place of a shot, or in it: what was `chosen`, or else elements, unless it has own videos. */
+export function typeOf(shot: MatrixTaskShot, chosen?: ShotType): ShotType {
+  if (hasType(shot) && shot.shotType) return shot.shotType
+  return chosen ?? (shot.matrixTaskShotMaterialList?.length ? ShotType.footage : ShotType.element)
 }
 
 export const isComplete = (shot: MatrixTaskShot, type: ShotType): boolean =>

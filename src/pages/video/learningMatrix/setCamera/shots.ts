@@ -18,7 +18,7 @@ import {
 import { setLine, type LineTexts } from '../../parts/learning/lines'
 import { lipSync } from '../../parts/learning/lipSync'
 import type { MatrixTaskDraft } from '../../parts/learning/task'
-import { hasElements, isComplete, isUpdated, missingIn, usualType } from './rules'
+import { hasType, isComplete, missingIn, typeOf as typeIn } from './rules'
 
 /** Of switches that are tapped again and again, the server gets the last state. */
 const SETTLED = 500
@@ -35,20 +35,15 @@ export function useShots(task: MatrixTaskDraft) {
   const isText = computed(() => Number(task.data?.sourceVideoType) === SourceVideoType.text)
 
   const page = usePage()
-  /** What the member has chosen here, by shot. The server hears of it with what is put into the shot. */
+  /** What the member has chosen here, by shot, as long as the server can't know it. */
   const { form: types } = useUnsaved<Record<number, ShotType>>(
     ['shot types', page.query.cutId],
     {},
     { lasts: true },
   )
   const typeOf = (shot: MatrixTaskShot): ShotType =>
-    isText.value ? ShotType.footage : (types[shot.id] ?? usualType(shot))
-
-  /** For the server a shot is one of own videos unless elements are replaced in it. */
-  const sentTypeOf = (shot: MatrixTaskShot): ShotType =>
-    typeOf(shot) === ShotType.element && isUpdated(shot) && hasElements(shot)
-      ? ShotType.element
-      : ShotType.footage
+    isText.value ? ShotType.footage : typeIn(shot, types[shot.id])
+  const sentTypeOf = (shot: MatrixTaskShot) => (hasType(shot) ? typeOf(shot) : ShotType.footage)
   task.sendAs((record) => ({
     ...record,
     matrixTaskShotList: record.matrixTaskShotList?.map((shot) => ({ ...shot, shotType: sentTypeOf(shot) })),
@@ -114,9 +109,8 @@ export function useShots(task: MatrixTaskDraft) {
 
     setType(shot: MatrixTaskShot, type: ShotType) {
       types[shot.id] = type
-      // Without elements it is one of own videos all the same.
-      if (!hasElements(shot)) return
-      shot.shotType = sentTypeOf(shot)
+      if (!hasType(shot)) return
+      shot.shotType = type
       void store()
     },
 
@@ -158,8 +152,7 @@ export function useShots(task: MatrixTaskDraft) {
       const shot = shotOf(id)
       if (!shot) return
       types[id] = ShotType.element
-      Object.assign(shot, fields, { isUpdate: 1 })
-      shot.shotType = sentTypeOf(shot)
+      Object.assign(shot, fields, { isUpdate: 1, shotType: ShotType.element })
       await task.save({}, () => SERVICE.POSTREQUEST(other.isUpdate, { id, isUpdate: 1 }))
       await store()
     },
