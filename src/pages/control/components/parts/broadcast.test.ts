@@ -189,7 +189,7 @@ it('asks who has left the page to end the live once more when no answer came', a
   leave()
   await see(/直播可能还在进行/)
   setOffline(false)
-  await tap('重试')
+  await tap('结束直播')
   await waitFor(() => expect(pc().onAir).toBeUndefined())
 })
 

@@ -8,7 +8,6 @@ import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { SETTLES_AFTER, startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
-import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
@@ -41,12 +40,12 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const isStartPlay = computed(() => ['on', 'out of touch', 'end unanswered'].includes(state.value))
   const isUnanswered = () => ['start unanswered', 'end unanswered'].includes(state.value)
   const whyNotStarted = ref('')
-  const mayBeOn = () => isStartPlay.value || isUnanswered()
+  const isUnclear = computed(() => isUnanswered() || state.value === 'out of touch')
   let isLeft = false
   let isEnding = false
   onUnload(() => {
     isLeft = true
-    if (mayBeOn() && !isEnding) void remind()
+    if (!isEnding) void remind()
   })
 
   const sync = useHeartbeat()
@@ -153,16 +152,20 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     return refusal
   }
 
+  const offerEnd = (content: string) =>
+    currentAsk()({ content, confirmText: LANMSG.live.controlTipsEndLive, danger: true })
+
   /** Once the page is left nothing else there tells that the live may go on. */
   async function insist(outcome: string | undefined): Promise<void> {
-    const question = { content: LANMSG.live.endUnanswered, confirmText: systemText('retry') }
-    while (outcome === undefined && (await currentAsk()(question))) outcome = await loading.during(stop())
+    while (outcome === undefined && (await offerEnd(LANMSG.live.endUnanswered)))
+      outcome = await loading.during(stop())
   }
 
   /** Who was sent away, such as to sign in anew, has not ended it. */
   async function remind(): Promise<void> {
-    const { stillLive: content, controlTipsEndLive: confirmText } = LANMSG.live
-    if (await currentAsk()({ content, confirmText, danger: true })) await insist(await loading.during(stop()))
+    if (isUnclear.value) return insist(undefined)
+    if (isStartPlay.value && (await offerEnd(LANMSG.live.stillLive)))
+      await insist(await loading.during(stop()))
   }
 
   async function finish(): Promise<void> {
@@ -187,7 +190,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     /** On air, as far as anybody has told. */
     isStartPlay,
     /** A start or an end has had no answer, or nobody can be reached who knows. */
-    isUnclear: computed(() => isUnanswered() || state.value === 'out of touch'),
+    isUnclear,
     /** It is over, and not by this page. */
     isEndedElsewhere: computed(() => state.value === 'ended elsewhere'),
     /** Stays until the next start: who stands before the camera by then has seen no notice. */
@@ -202,7 +205,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     end,
     /** Before the page is left: what is on air, or may be, ends without being waited for. */
     leave() {
-      if (mayBeOn()) void end()
+      if (isStartPlay.value || isUnanswered()) void end()
     },
   }
 }
