@@ -1,6 +1,6 @@
-import { isPlainHost } from './deviceCodes'
 import { canDiscover, discover } from '@/platform/discovery'
 import { insideServer, outsideServer } from './builtInServers'
+import { isPlainHost } from './deviceCodes'
 import { v1ServerOf } from './records'
 import { useServerSearch, type ServerSearch } from './serverSearch'
 

@@ -1,5 +1,4 @@
 import { onUnmounted, reactive } from 'vue'
-import { reachableServers } from './deviceCodes'
 import type { Failure } from '@/common/js/loaded'
 import { useTimers } from '@/common/js/timers'
 import { askPc } from '@/components/live/pcSuite'
@@ -7,6 +6,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { onHide, onShow } from '@/platform/pages'
 import type { ListedServer, LiveFindDevice } from '@/types/liveDevice'
+import { reachableServers } from './deviceCodes'
 
 /** An AI live server on a page that offers them. */
 export interface ServerRow {

@@ -1,5 +1,4 @@
 import { LANMSG } from '@/app/store'
-import { readPcCode, readServerCode } from './deviceCodes'
 import { getDeviceUrl, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -10,6 +9,7 @@ import { scanCode } from '@/platform/scanCode'
 import { device } from '@/platform/system'
 import { DeviceReplyCode, type DeviceReply, type BoundPcV1, type LiveFindDevice } from '@/types/liveDevice'
 import { isFoundByCode, outsidePc } from './builtInServers'
+import { readPcCode, readServerCode } from './deviceCodes'
 import { v1PcOf } from './records'
 import { settled } from './settled'
 
