@@ -36,17 +36,23 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
     return reply?.code === 0
   }
 
+  const { saveWhole: sendWhole } = task
   /** Without its last news, the record would take back what others have put into it. */
-  async function sendWhole(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
+  const saveWhole: typeof sendWhole = (fields, send, options) => {
     let isNew = false
     void task.save({}, async () => void (isNew = await takeNews()), options)
-    const save = async (record: MatrixTask) =>
-      isNew ? shownSave(setCamera.update, sentAs(record), options) : undefined
-    return (await task.saveWhole(fields, save, options))?.code === 0
+    const save = async (record: MatrixTask) => (isNew ? send(sentAs(record)) : undefined)
+    const answer = sendWhole(fields, save, options)
+    return options?.showLoading === false ? answer : loading.during(answer)
+  }
+
+  async function isSaved(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
+    const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
+    return (await saveWhole(fields, send, options))?.code === 0
   }
 
   async function storeChanges(): Promise<boolean> {
-    while (task.isChanged()) if (!(await sendWhole({}, quietly))) return false
+    while (task.isChanged()) if (!(await isSaved({}, quietly))) return false
     return true
   }
 
@@ -61,6 +67,7 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
 
   return Object.assign(task, {
     takeNews,
+    saveWhole,
     store,
 
     /** The same for who waits for it: it has to be so before another page changes the task. */
@@ -77,7 +84,7 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
     },
 
     /** The same for the whole task, with all that was changed in it. */
-    saveAll: (fields: Partial<MatrixTask>) => loading.during(sendWhole(fields)),
+    saveAll: (fields: Partial<MatrixTask>) => isSaved(fields),
 
     /**
      * Has a picture drawn anew, once. No save goes out until it is here, or it would bring back the old one. Answers
