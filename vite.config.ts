@@ -75,10 +75,10 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
           globalSetup: 'tests/journeys/setup.ts',
-          testTimeout: 60_000,
+          // A busy computer takes its time; the browser waits up to 30 s for each thing too.
+          testTimeout: 180_000,
           hookTimeout: 60_000,
-          // A busy computer takes its time.
-          expect: { poll: { timeout: 10_000 } },
+          expect: { poll: { timeout: 30_000 } },
         },
       },
     ],

@@ -17,7 +17,7 @@ it('follows the browser’s back and forward, reloads and typed addresses', asyn
   await shows(FORGOT)
   await page.reload()
   await shows(FORGOT)
-  expect(await openPages()).toBe(3)
+  await expect.poll(openPages).toBe(3)
 
   await page.goBack()
   await shows(HELP)

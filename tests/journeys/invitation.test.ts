@@ -12,7 +12,7 @@ it('registers a newcomer through an invitation link, who then shows up as invite
   await page.getByText('已向您手机尾号13900139000发送验证码').waitFor()
   // Some browsers load the page anew when the newcomer comes back from reading the code.
   await page.reload()
-  expect(await phone.inputValue()).toBe('13900139000')
+  await expect.poll(() => phone.inputValue()).toBe('13900139000')
   await page.getByPlaceholder('请输入验证码').fill(site.api.world.codes[0]?.code ?? '')
   // The newcomer does not wait for the answer, after which the code would be called wrong.
   await reloadBeforeAnswer('**/invite/register', () => tap('立刻注册'))

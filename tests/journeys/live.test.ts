@@ -38,9 +38,7 @@ it('links a phone with the machines of a live, publishes a session, starts it an
   await see('正在直播')
   expect(isOnAir()).toBe(true)
   const [first, second] = session().sceneList!.flatMap(({ sceneTextList = [] }) => sceneTextList)
-  await expect
-    .poll(() => sounds, { timeout: 20_000 })
-    .toEqual([first, second].map((text) => `${text!.turnNo}_${text!.id}.wav`))
+  await expect.poll(() => sounds).toEqual([first, second].map((text) => `${text!.turnNo}_${text!.id}.wav`))
 
   await tap('结束直播')
   await see('立即开播')

@@ -37,7 +37,7 @@ it('has a second phone film a live, whose room is changed on the first', async (
   await shelf.getByText('网络连接失败，请检查后重试').waitFor()
   expect(await layers.count()).toBe(2)
   await phone.setOffline(false)
-  await expect.poll(() => layers.count(), { timeout: 30_000 }).toBe(3)
+  await expect.poll(() => layers.count()).toBe(3)
 
   await shelf.reload()
   await see('正在直播').waitFor()

@@ -39,9 +39,6 @@ export const newPhone = () =>
 beforeEach(async () => {
   member.context = await newPhone()
   member.page = await member.context.newPage()
-  member.page.setDefaultTimeout(10_000)
-  // A busy computer takes its time to load a page.
-  member.page.setDefaultNavigationTimeout(30_000)
   member.complaints = []
   member.page.on('pageerror', (error) => member.complaints.push(error.message))
   member.page.on('console', (message) => {

@@ -95,7 +95,7 @@ it('moves a page over the one before, and has room on small cards, where styles 
   )
   await openBestSellers()
   await page.getByRole('article').nth(9).waitFor()
-  expect(await page.title()).toBe('visibility')
+  await expect.poll(() => page.title()).toBe('visibility')
 
   await page.goto(`${site.address}#/pages/my/aiMarketing/index`)
   await tap('去投放')

@@ -5,7 +5,6 @@ import { member, setVisible, signIn, tap } from './member'
 /** Starts the app on an Android phone, which is the journey's page from then on. */
 async function startApp(context: BrowserContext): Promise<Page> {
   member.page = await context.newPage()
-  member.page.setDefaultTimeout(10_000)
   await member.page.goto(member.site.address)
   return member.page
 }

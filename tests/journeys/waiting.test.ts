@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, middleOf, signIn, tap } from './member'
 
 /** From now on the server answers nothing. */
 async function silence() {
@@ -19,7 +19,9 @@ it('leaves the way back free while an answer is awaited, and nothing else', asyn
   await next.tap()
   await tap('同意并继续')
   await waiting().waitFor()
-  await expect(next.tap({ timeout: 500 })).rejects.toThrow(/intercepts pointer events/)
+  const [x, y] = await middleOf(next)
+  const isCovered = ([x, y]: number[]) => !document.elementFromPoint(x!, y!)?.closest('button')
+  expect(await page.evaluate(isCovered, [x, y])).toBe(true)
 
   await arrow().tap()
   await page.waitForURL(/questons/)

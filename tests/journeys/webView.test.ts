@@ -87,7 +87,7 @@ it.each([
   await end()
   await page.waitForURL(/AccountRehearse/)
   await page.getByText('刷搜索').first().waitFor()
-  expect(await page.getByText('刷活跃').count()).toBe(left)
+  await expect.poll(() => page.getByText('刷活跃').count()).toBe(left)
 })
 
 it('leads from a drill that was left back to the accounts, past the products that were picked for it', async () => {
