@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { stack } from '@/platform/pages/stack'
 import {
   beSignedIn,
   bodiesAt,
@@ -96,8 +97,11 @@ it('says why a source could not be taken apart, and lets the member try again', 
   await see('AI正在解析')
   end()
   await see('抱歉，解析失败了')
+  const { scroller } = stack.value.at(-1)!
+  scroller!.scrollTop = 300
   await tap('请重新上传')
   expect(page().getByPlaceholderText('请输入文案')).toHaveProperty('value', 'fail')
+  await waitFor(() => expect(scroller!.scrollTop).toBe(0))
 })
 
 it('offers to take a source without words apart by its picture', async () => {

@@ -42,7 +42,8 @@ const isOver = (percent: number) => percent === -1 || percent >= 100
  * it. One that is being taken apart when its page opens is followed from then on.
  */
 export function useParsing(task: MatrixTaskDraft) {
-  const { cutId = '' } = usePage().query
+  const page = usePage()
+  const { cutId = '' } = page.query
   const { replace } = useNavigation()
   const ask = useAsk()
   const percent = ref<number>()
@@ -92,7 +93,10 @@ export function useParsing(task: MatrixTaskDraft) {
     if (isParsing(task.data)) return follow()
     if (statusOf(task.data) === SourceParseStatus.failed) {
       const content = sourceVideoParseErrorInfo || sourceVideoLinkErrorInfo || '抱歉，解析失败了'
-      return void (await ask({ picture, content, confirmText: '请重新上传', showCancel: false }))
+      await ask({ picture, content, confirmText: '请重新上传', showCancel: false })
+      // The source is the first thing in its form, whose button the member can reach from anywhere.
+      if (page.scroller) page.scroller.scrollTop = 0
+      return
     }
     if (statusOf(task.data) !== SourceParseStatus.parsed || Number(splitResult) !== 1) return
     const isByPicture = await ask({
