@@ -73,8 +73,12 @@ it('begins the session of a person once, though its devices are bound only at th
   expect(sessions()).toHaveLength(known + 1)
   const [session] = created[0]!.sessionList
   expect(session).toMatchObject({
-    ...{ liveType: '1', liveDeviceId: pc().id, liveIpAddr: 'pc.test', ip: 'ai.test', controlIpAddr: '' },
-    ...{ streamIn: 'rtmp://ai.test:1935/live/push/camera/prod' },
+    liveType: '1',
+    liveDeviceId: pc().id,
+    liveIpAddr: 'pc.test',
+    ip: 'ai.test',
+    controlIpAddr: '',
+    streamIn: 'rtmp://ai.test:1935/live/push/camera/prod',
     liveSessionNo: expect.stringMatching(/^1000No\d{13}$/) as string,
   })
   expect(sessions()[0]).toMatchObject({ cameraType: 3 })
@@ -117,8 +121,12 @@ it('takes the PC beside a server on the internet, and goes no further while it d
   await tap('完成')
   await waitFor(() => expect(routes()).toEqual([CHANNEL, 'pages/control/show']))
   expect(getLiveBindDevice()).toMatchObject({
-    ...{ liveDeviceId: 'PC-OUT', liveDeviceName: 'PC', liveIpAddr: 'live.test', livePcPort: 52950 },
-    ...{ rtmpPort: 21851, webPort: 80 },
+    liveDeviceId: 'PC-OUT',
+    liveDeviceName: 'PC',
+    liveIpAddr: 'live.test',
+    livePcPort: 52950,
+    rtmpPort: 21851,
+    webPort: 80,
   })
 })
 

@@ -74,10 +74,17 @@ async function goLive() {
 }
 
 const layer = (id: number, url: string, type: LiveLayer['type'] = LayerType.sticker): LiveLayer => ({
-  ...{ id, type, url },
+  id,
+  type,
+  url,
   aiEditor: {
-    ...{ positionLeft: '20.7', positionTop: '50', positionWidth: '100', positionHeight: '80' },
-    ...{ angle: '90', canvasWidth: '360', canvasHeight: '640' },
+    positionLeft: '20.7',
+    positionTop: '50',
+    positionWidth: '100',
+    positionHeight: '80',
+    angle: '90',
+    canvasWidth: '360',
+    canvasHeight: '640',
   },
 })
 const layers = () => [...topPage().querySelectorAll<HTMLImageElement>('.layer')]
@@ -320,8 +327,11 @@ it('shows the code for another control phone only before the live', async () => 
   const code = await waitFor(() => page().getByRole('dialog').querySelector('img')!.src)
   const { default: encodeQR } = await import('qr')
   const text = JSON.stringify({
-    ...{ liveType: '1', deviceId, deviceName: (await device()).model },
-    ...{ ipAddr: '', wifiId: QUERY.wId },
+    liveType: '1',
+    deviceId,
+    deviceName: (await device()).model,
+    ipAddr: '',
+    wifiId: QUERY.wId,
   })
   expect(code).toBe(`data:image/svg+xml,${encodeURIComponent(encodeQR(text, 'svg'))}`)
   await tap('确定')

@@ -74,9 +74,16 @@ export function useChannelLive() {
     const pc = await findPc()
     if (!account || !pc) return
     return {
-      ...{ liveIpAddr: '', ...pc, ...getLiveFindDevice() },
-      ...{ controlDeviceId: id, controlDeviceName: model, controlIpAddr: '', controlWifiId: wifiId },
-      ...{ liveType: kind, memberId: account.memberId ?? getUserId(), shortVideoAccountId: account.id },
+      liveIpAddr: '',
+      ...pc,
+      ...getLiveFindDevice(),
+      controlDeviceId: id,
+      controlDeviceName: model,
+      controlIpAddr: '',
+      controlWifiId: wifiId,
+      liveType: kind,
+      memberId: account.memberId ?? getUserId(),
+      shortVideoAccountId: account.id,
       // Of an earlier live.
       cameraType: undefined,
     }

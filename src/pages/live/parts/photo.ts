@@ -40,7 +40,9 @@ export function useBackgroundPhoto() {
       const { path: file, name } = photo
       const type = name.split('.').at(-1) ?? ''
       const isTaken = await uploadToDevice({
-        ...{ url: webUrl + API.live.device.background, file, field: 'data' },
+        url: webUrl + API.live.device.background,
+        file,
+        field: 'data',
         form: [
           ['program_id', liveSessionNo],
           ['type', type],

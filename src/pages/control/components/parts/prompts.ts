@@ -15,7 +15,10 @@ export interface PromptAudioItem extends Pick<SceneText, 'liveSessionNo' | 'turn
 export const promptsOf = ({ sceneList }: LiveSession): PromptAudioItem[] =>
   (sceneList ?? []).flatMap(({ sceneTextList }) =>
     (sceneTextList ?? []).map(({ liveSessionNo, turnNo, id, expertUrl }) => ({
-      ...{ liveSessionNo, turnNo, textId: id, expertUrl },
+      liveSessionNo,
+      turnNo,
+      textId: id,
+      expertUrl,
     })),
   )
 

@@ -32,6 +32,9 @@ export const isOutside = ({ deviceNo }: LiveFindDevice) => deviceNo === OUTSIDE
 /** The PC live suite beside the server on the internet, but for its id, which it tells itself. */
 export const outsidePc = () =>
   ({
-    ...{ liveDeviceType: LiveDeviceType.pc, liveDeviceName: 'PC', liveWifiId: '' },
-    ...{ liveIpAddr: HOST.liveServer, livePcPort: 52950 },
+    liveDeviceType: LiveDeviceType.pc,
+    liveDeviceName: 'PC',
+    liveWifiId: '',
+    liveIpAddr: HOST.liveServer,
+    livePcPort: 52950,
   }) satisfies BoundPcV1

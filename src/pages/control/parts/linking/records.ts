@@ -38,8 +38,13 @@ export const v2PcOf = (code: PcPairingCode): BoundPc => ({
 
 /** An AI live server that was found. */
 export const v1ServerOf = ({ name, ip }: { name: string; ip?: string }): LiveFindDevice => ({
-  ...{ deviceNo: name, aiDeviceName: name, ip, online: true },
-  ...{ webPort: LivePort.web, rtmpPort: LivePort.rtmp, ...STREAM_ADDRESSES },
+  deviceNo: name,
+  aiDeviceName: name,
+  ip,
+  online: true,
+  webPort: LivePort.web,
+  rtmpPort: LivePort.rtmp,
+  ...STREAM_ADDRESSES,
 })
 
 /** An AI live server that the PC knows. */
@@ -64,7 +69,11 @@ export function v1BoundPc(): Partial<BoundPcV1> {
   }
   const { deviceId, deviceType, deviceName, ip = '', port, wifiId } = bound
   return {
-    ...{ liveDeviceId: deviceId, liveDeviceType: deviceType, liveDeviceName: deviceName },
-    ...{ liveIpAddr: ip, livePcPort: port, liveWifiId: wifiId },
+    liveDeviceId: deviceId,
+    liveDeviceType: deviceType,
+    liveDeviceName: deviceName,
+    liveIpAddr: ip,
+    livePcPort: port,
+    liveWifiId: wifiId,
   }
 }

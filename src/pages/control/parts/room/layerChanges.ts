@@ -51,11 +51,20 @@ export function reset(place: WrittenPlacement, theme?: WrittenPlacement): Writte
 
 /** A picture that was just stored, near the upper left corner. */
 export const pictureLayer = ({ url, name, width = 1, height = 1 }: UploadedFile, id: number): LiveLayer => ({
-  ...{ id, type: LayerType.sticker, new: 1, name, url, icon: url },
+  id,
+  type: LayerType.sticker,
+  new: 1,
+  name,
+  url,
+  icon: url,
   aiEditor: {
-    ...{ angle: '0', canvasWidth: '360', canvasHeight: '640' },
-    ...{ positionLeft: '20', positionTop: '50' },
-    ...{ positionWidth: String((100 * width) / height), positionHeight: '100' },
+    angle: '0',
+    canvasWidth: '360',
+    canvasHeight: '640',
+    positionLeft: '20',
+    positionTop: '50',
+    positionWidth: String((100 * width) / height),
+    positionHeight: '100',
   },
 })
 

@@ -18,7 +18,9 @@ interface EditedText extends SceneText {
 }
 
 export const newSession = (liveSessionNo: string, liveType?: number): LiveSession => ({
-  ...{ liveSessionNo, liveType, sceneList: [] },
+  liveSessionNo,
+  liveType,
+  sceneList: [],
   bgType: LiveBgType.real,
   cameraType: LiveCameraType.phone,
   promptVoiceFlag: PromptVoiceFlag.on,

@@ -12,7 +12,10 @@ const { matrixDetail, progress } = API.video.learningMatrix.other
 beforeEach(() => signInAs('emma'))
 
 const account = (id: number, platform: string, more: Partial<MatrixTaskResult>): MatrixTaskResult => ({
-  ...{ id, platform, shortVideoAccountId: id, title: `for ${platform}` },
+  id,
+  platform,
+  shortVideoAccountId: id,
+  title: `for ${platform}`,
   ...more,
 })
 const answer = (matrixTaskAccountList: MatrixTaskResult[], more?: Partial<LearningSummary>) =>
@@ -74,7 +77,11 @@ it('tells what a finished task was made of, and leads back to the creations', as
 it('leaves out what there is not', async () => {
   const line = { platform: 'tiktok', nickName: 'Emma', siteName: 'null', lastLanguageName: '' }
   answer([], {
-    ...{ status: 2, publishType: 2, sourceVideoType: 3, shouldPrice: 0, payType: 4 },
+    status: 2,
+    publishType: 2,
+    sourceVideoType: 3,
+    shouldPrice: 0,
+    payType: 4,
     matrixTaskShotList: [{ id: 1, matrixTaskShotTextList: [{ id: 1, matrixAccountInfo: line }] }],
   })
   await openPage(DETAIL, { cutId: TASK })

@@ -15,12 +15,16 @@ beforeEach(beSignedIn)
 it('shows the voices, the charges for the length and the accounts, and nothing else that is charged', async () => {
   const line = (id: number, chargeType: unknown) => ({ id, chargeType, priceDesc: `line ${id}` })
   const account = (id: number, nickName: string, isMaster = '1') => ({
-    ...{ id, nickName, isMaster },
-    ...{ siteName: `site of ${id}`, lastLanguageName: 'French' },
+    id,
+    nickName,
+    isMaster,
+    siteName: `site of ${id}`,
+    lastLanguageName: 'French',
   })
   server.failNext(API.common.calcPrice, {
     data: {
-      ...{ timbreName: '', chooseTimbreName: 'Ava,Noah' },
+      timbreName: '',
+      chooseTimbreName: 'Ava,Noah',
       orderDetails: [line(1, 16), line(2, '26'), line(3, 4)],
       accountVoList: [
         { platform: 'youtube', dictLabel: 'YouTube', mixCutAccountList: [account(1, 'Cosy TV')] },

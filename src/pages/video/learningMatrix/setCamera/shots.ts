@@ -134,7 +134,8 @@ export function useShots(task: MatrixTaskDraft) {
     /** Takes the shot as it is in the source for an own video. Answers whether it was none yet. */
     quote(shot: MatrixTaskShot): boolean {
       const video: MatrixShotMaterial = {
-        ...{ userUploadVideoUrl: shot.shotVideoUrl, coverPic: shot.coverPic },
+        userUploadVideoUrl: shot.shotVideoUrl,
+        coverPic: shot.coverPic,
         userUploadVideoRealTime: shot.shotVideoRealTime,
         userUploadVideoFormatTime: shot.shotVideoFormatTime,
         userUploadVideoNumberTime: shot.shotVideoNumberTime,

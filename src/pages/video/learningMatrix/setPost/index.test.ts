@@ -53,7 +53,10 @@ it('publishes selling videos once, each at the time of its account, and leads to
   }))
   expect(bodies).toEqual([
     {
-      ...{ id: String(CANDLES), configStatus: 1, publishTarget: 1, configType: 2 },
+      id: String(CANDLES),
+      configStatus: 1,
+      publishTarget: 1,
+      configType: 2,
       matrixTaskAccountList: [
         expect.objectContaining({ ...first, publishTimeConfig: null }),
         expect.objectContaining({ ...second, publishTimeConfig: PublishTimeConfig.goldenHour }),
@@ -106,8 +109,11 @@ it('gives all accounts the time that is chosen here, also when they are loaded a
   await waitFor(() => expect(routes()).toEqual([HERE, 'pages/video/index']))
   expect(bodies).toMatchObject([
     {
-      ...{ publishTarget: 2, configType: 1, publishTimeConfig: PublishTimeConfig.goldenHour },
-      ...{ coverPicConfig: 1, configCoverPic: 'own.png' },
+      publishTarget: 2,
+      configType: 1,
+      publishTimeConfig: PublishTimeConfig.goldenHour,
+      coverPicConfig: 1,
+      configCoverPic: 'own.png',
       matrixTaskAccountList: accounts.map(({ id }) => ({ id, publishTimeConfig: null })),
     },
   ])

@@ -31,13 +31,17 @@ export function requestOf(
   const time = sharedTime(settings, rows)
   const accounts = rows.map((row) => ({ ...row, ...settings.accounts.find((one) => one.id === row.id) }))
   return {
-    ...{ id, configStatus: ConfigStatus.done, coverPicConfig, publishTarget },
+    id,
+    configStatus: ConfigStatus.done,
+    coverPicConfig,
+    publishTarget,
     configCoverPic: coverPicConfig === CoverPicConfig.own ? coverPic : undefined,
     matrixTaskAccountList: accounts.map((account) => ({
       ...account,
       ...entryOf(account),
       // What the account offers for its privacy came from the server.
-      ...{ privacy: undefined, ...(time && { publishTimeConfig: null }) },
+      privacy: undefined,
+      ...(time && { publishTimeConfig: null }),
     })),
     ...(time ? { configType: 1, publishTimeConfig: time } : { configType: 2 }),
   }

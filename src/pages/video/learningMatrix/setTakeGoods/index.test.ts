@@ -52,9 +52,7 @@ it('saves the product that was picked among those of the member, and goes on to 
   expect(routes().at(-1)).toBe(GOODS)
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([BEFORE, GOODS, ACCOUNTS]))
-  expect(saves.at(-1)).toEqual({
-    ...{ id: SAVED, step: 2, publishType: PublishType.selling, productId: EARBUDS },
-  })
+  expect(saves.at(-1)).toEqual({ id: SAVED, step: 2, publishType: PublishType.selling, productId: EARBUDS })
 })
 
 it('goes on at once with videos that only draw visitors', async () => {

@@ -40,7 +40,11 @@ it('gives a task without a name both, and keeps the choice that the server did n
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([VOICE, ORDER]))
   expect(task().record).toMatchObject({
-    ...{ name: '夏天', step: 4, timbreType: SELLING, timbreIds: '501', timbreMaking: MakingType.library },
+    name: '夏天',
+    step: 4,
+    timbreType: SELLING,
+    timbreIds: '501',
+    timbreMaking: MakingType.library,
   })
 })
 

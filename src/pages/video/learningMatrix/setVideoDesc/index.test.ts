@@ -49,7 +49,8 @@ it('saves the translation and the texts of every account, with topics where they
   await tap('完成')
   await waitFor(() => expect(routes()).toEqual([HERE]))
   expect(bodies.at(-1)).toMatchObject({
-    ...{ id: CANDLES, sourceVideoTranslate: 'A candle' },
+    id: CANDLES,
+    sourceVideoTranslate: 'A candle',
     matrixTaskAccountList: [{ videoDescAiText: 'One' }, { videoDescAiText: 'Two#giftideas' }],
   })
 })

@@ -79,9 +79,14 @@ it('takes a video from the album, and keeps it when the next pick is given up', 
   await see(/AI正在解析/)
   expect(requests).toEqual([
     {
-      ...{ ...common, id: String(OPEN), sourceVideoType: 1, sourceVideoUrl: expect.stringMatching(/\.mp4$/) },
-      ...{ sourceVideoCoverPic: expect.any(String), sourceVideoNumberTime: expect.any(Number) },
-      ...{ sourceVideoFormatTime: expect.any(String), sourceVideoRealTime: expect.any(Number) },
+      ...common,
+      id: String(OPEN),
+      sourceVideoType: 1,
+      sourceVideoUrl: expect.stringMatching(/\.mp4$/),
+      sourceVideoCoverPic: expect.any(String),
+      sourceVideoNumberTime: expect.any(Number),
+      sourceVideoFormatTime: expect.any(String),
+      sourceVideoRealTime: expect.any(Number),
     },
   ])
 })

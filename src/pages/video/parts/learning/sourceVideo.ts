@@ -27,8 +27,11 @@ export function fileOf({
   sourceVideoRealTime,
 }: SourceVideo): Omit<SourceVideo, 'sourceVideoName'> {
   return {
-    ...{ sourceVideoUrl, sourceVideoCoverPic },
-    ...{ sourceVideoNumberTime, sourceVideoFormatTime, sourceVideoRealTime },
+    sourceVideoUrl,
+    sourceVideoCoverPic,
+    sourceVideoNumberTime,
+    sourceVideoFormatTime,
+    sourceVideoRealTime,
   }
 }
 

@@ -134,8 +134,10 @@ it('has a picture drawn anew once where the answer is lost, and again when the m
   const requests = bodiesAt(setCamera.resubmitShot)
   const shown = () => task.data!.matrixTaskShotList![0]!.waitConfirmPicList![0]!.replacePic
   const request = {
-    ...{ id: task.data!.matrixTaskShotList![0]!.id, matrixTaskId: REDRAWN },
-    ...{ reGeneratorIndex: 0, resubmitPrompt: '' },
+    id: task.data!.matrixTaskShotList![0]!.id,
+    matrixTaskId: REDRAWN,
+    reGeneratorIndex: 0,
+    resubmitPrompt: '',
   }
   const seen = [shown()]
   loseAnswer(setCamera.resubmitShot)

@@ -64,11 +64,20 @@ it('has a video redrawn after a picture, and keeps both when the next pick is gi
   begun()
   await see(/AI正在解析/)
   expect(requests.at(-1)).toEqual({
-    ...{ id: String(OPEN), step: 3, sourceVideoType: 1, sourceVideoLanguage: 1, shotSplitConfig: 1 },
-    ...{ sourceVideoUrl: expect.stringMatching(/\.mp4$/), sourceVideoCoverPic: expect.any(String) },
-    ...{ sourceVideoNumberTime: expect.any(Number), sourceVideoRealTime: expect.any(Number) },
-    ...{ sourceVideoFormatTime: expect.stringMatching(/^00:00:\d\d$/), expertShotCount: '0', sceneType: '3' },
-    ...{ exampleProductImg: '', examplePrompt: '' },
+    id: String(OPEN),
+    step: 3,
+    sourceVideoType: 1,
+    sourceVideoLanguage: 1,
+    shotSplitConfig: 1,
+    sourceVideoUrl: expect.stringMatching(/\.mp4$/),
+    sourceVideoCoverPic: expect.any(String),
+    sourceVideoNumberTime: expect.any(Number),
+    sourceVideoRealTime: expect.any(Number),
+    sourceVideoFormatTime: expect.stringMatching(/^00:00:\d\d$/),
+    expertShotCount: '0',
+    sceneType: '3',
+    exampleProductImg: '',
+    examplePrompt: '',
     examplePeopleImg: expect.stringMatching(/^http/),
     examplePeoplePrompt: '把参考图中的短发女生替换图一中的主播',
   })

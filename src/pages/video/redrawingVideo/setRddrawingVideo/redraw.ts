@@ -67,7 +67,9 @@ export function redrawOf(form: RedrawForm): Omit<SourceParseRequest, 'id' | 'ste
     ...sourceOf(form),
     expertShotCount: expertShotCount || '0',
     sceneType: `${scene}`,
-    ...{ exampleProductImg: product.picture, examplePrompt: promptOf(product) },
-    ...{ examplePeopleImg: model.picture, examplePeoplePrompt: promptOf(model) },
+    exampleProductImg: product.picture,
+    examplePrompt: promptOf(product),
+    examplePeopleImg: model.picture,
+    examplePeoplePrompt: promptOf(model),
   }
 }

@@ -44,10 +44,7 @@ export function useSceneWriting() {
       clear()
       order = asked
       const { prompt, languageId } = asked
-      void writing.start({
-        ...{ amount: 1, languageId, appLanguageName: store.getCurLan },
-        ...{ prompt, flag: 'open' },
-      })
+      void writing.start({ amount: 1, languageId, appLanguageName: store.getCurLan, prompt, flag: 'open' })
     },
     /** After one that has brought nothing. */
     startAgain: () => copy.start(order),
