@@ -90,6 +90,15 @@ it.each([
   expect(demo().videos.some((one) => one.id === id)).toBe(stays)
 })
 
+it('stays when another phone has gone on with it', async () => {
+  await openStep()
+  Object.assign(video().record, { step: 4, peopleId: LILY, realTextContent: '一盏灯' })
+  const { id } = video()
+  userBack()
+  await waitFor(() => expect(routes()).toEqual([OPENER]))
+  expect(video().id).toBe(id)
+})
+
 it('is left with the new choice saved, or at once by a second tap when the server is silent', async () => {
   await openStep()
   await tap('莉莉')
