@@ -58,6 +58,7 @@ export function keepThirdProfile(account: ShortVideoAccount): void {
   setStorageValue(STORAGE.thirdProfile, { ...profileDraft(), [account.platform]: profileOf(account) })
 }
 
+export const hasThirdProfile = () => Object.keys(profileDraft()).length > 0
 export const dropThirdProfile = () => removeStorageValue(STORAGE.thirdProfile)
 
 /** Lays the member's unsaved edits over their account, in place. An empty edit never blanks what the server has. */

@@ -80,14 +80,19 @@ it('makes a shop link for a category, whose lower levels go with the one above',
   })
 })
 
-it('gives up the edits of a member who leaves', async () => {
+it.each([
+  ['直接退出', '主力号'],
+  ['保存', '新名字'],
+])('asks about the edits before it is left: %s', async (answer, name) => {
   await tap('备注')
   await fill('请输入昵称', '新名字')
   await tap('保存')
   await see('新名字')
   back()
+  await tap(answer)
+  await waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
   open(SET_PROFILE, { id: account().id, platform: 'tiktok' })
-  await see('主力号')
+  await see(name)
 })
 
 it('has nothing to save before the account has come', async () => {
