@@ -114,7 +114,7 @@ export type MatrixTaskDraft = ReturnType<typeof useMatrixTask>
 
 /**
  * For a page that saves the whole task while the member works on it, and once more when it is left. Pages above change the
- * task too: it takes no taps until their news have come, or the next save would take that back.
+ * task too: it takes no taps until their news have come, or a video added to an old list would take theirs back.
  */
 export function useWholeTask(task: MatrixTaskDraft): void {
   const page = usePage()
