@@ -111,6 +111,15 @@ it('takes a video of the member in place of the figure, once it has a name', asy
     peopleName: '小莫',
   })
   expect(record.peopleMakingSource).toMatch(/^http.*\.mp4$/)
+
+  back()
+  // It is among the figures of the member now, too.
+  const [chosen] = await waitFor(() => page().getAllByText('小莫'))
+  chosen!.click()
+  await tap('确定')
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([FIGURE, ORDER]))
+  expect(record).toMatchObject({ usePeople: 0, peopleName: '', peopleMakingSource: '' })
 })
 
 it('speaks with a recording that was made meanwhile, and keeps the figure chosen before', async () => {
