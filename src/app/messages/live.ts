@@ -170,6 +170,7 @@ export const live = {
   V2SessionItemLiveStatus1: { zh: '正在直播', en: 'Liveing' },
   V2SessionItemLiveStatus2: { zh: '直播结束', en: 'End' },
   V2SessionItemScene: { zh: '个场景', en: 'scenes' },
+  V2SessionItemSceneOne: { zh: '个场景', en: 'scene' },
   V2SessionItemScenePlayTips1: { zh: '未开播', en: 'Not broadcasted yet' },
   V2SessionItemScenePlayTips2: { zh: '待开播', en: 'Live time' },
   V2SessionItemSceneEdit: { zh: '编辑', en: 'Edit' },
