@@ -80,6 +80,10 @@ it('asks before it drops what was typed, but not before it closes an unchanged t
     (await waitFor(() => page().getByLabelText('返回', { selector: '[role=dialog] *' }))).click()
   const editor = open()
   editor.init([spoken()])
+  // A look at the replies changes nothing.
+  await tap('智能回复')
+  expect(await waitFor(() => page().getAllByText(/^\d+ 次$/))).toHaveLength(2)
+  await tap('确定')
   await goBack()
   await waitFor(() => expect(page().queryByRole('dialog')).toBeNull())
   expect(onCbConfirm).not.toHaveBeenCalled()
