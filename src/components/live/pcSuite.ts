@@ -20,8 +20,12 @@ export const SETTLES_AFTER = 4000
 export const StopAction = { prompts: 1, sessions: 2 } as const
 export type StopAction = (typeof StopAction)[keyof typeof StopAction]
 
-export async function stopLive(liveSessionNo: string, actionType: StopAction): Promise<Outcome> {
-  const reply = await askPc(API.live.device.pcStopLive, { memberId: getUserId(), liveSessionNo, actionType })
+export async function stopLive(
+  liveSessionNo: string,
+  actionType: StopAction,
+  memberId = getUserId(),
+): Promise<Outcome> {
+  const reply = await askPc(API.live.device.pcStopLive, { memberId, liveSessionNo, actionType })
   if (!reply || reply.code === DeviceReplyCode.done) return reply && ''
   return reply.data || reply.msg || LANMSG.connectFail
 }

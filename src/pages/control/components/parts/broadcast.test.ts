@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { getUserId } from '@/config/session'
 import { relaunch } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
@@ -209,6 +210,8 @@ it('lets a member whose session is lost end the live that goes on', async () => 
   await wait(7000)
   expect(routes()).toEqual(['pages/common/login/index'])
   await see('您的直播仍在进行。')
+  // The sign-in page has forgotten who it was.
+  await waitFor(() => expect(getUserId()).toBe(''))
   expect(pc().onAir).toBeDefined()
   await tap('结束直播')
   await waitFor(() => expect(pc().onAir).toBeUndefined())

@@ -8,6 +8,7 @@ import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { SETTLES_AFTER, startLive, StopAction, stopLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
+import { getUserId } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
@@ -32,6 +33,8 @@ type State =
  */
 export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end: () => void }) {
   const page = usePage()
+  /** Who loses the session can still end the own live. */
+  const memberId = getUserId()
   /** Whether the live is this page's own. A browser that loads the page anew still knows. */
   const isOwn = () => page.query.own === '1'
   const own = (isOurs: boolean) => (page.query = { ...page.query, own: isOurs ? '1' : '' })
@@ -147,7 +150,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   }
 
   async function stop(): Promise<string | undefined> {
-    const refusal = await stopLive(liveSessionNo, StopAction.prompts)
+    const refusal = await stopLive(liveSessionNo, StopAction.prompts, memberId)
     if (refusal) showToast(refusal)
     return refusal
   }
