@@ -39,8 +39,9 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   const { saveWhole: sendWhole } = task
   /** Without its last news, the record would take back what others have put into it. */
   const saveWhole: typeof sendWhole = (fields, send, options) => {
-    let isNew = false
-    void task.save({}, async () => void (isNew = await takeNews()), options)
+    // An app that is being closed may not live to hear them. Its page has had them when it was shown.
+    let isNew = document.hidden
+    if (!isNew) void task.save({}, async () => void (isNew = await takeNews()), options)
     const save = async (record: MatrixTask) => (isNew ? send(sentAs(record)) : undefined)
     const answer = sendWhole(fields, save, options)
     return options?.showLoading === false ? answer : loading.during(answer)
