@@ -1,6 +1,7 @@
 import { computed, reactive, watch } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
 import { useUnsavedChanges } from '@/common/js/unsaved'
+import { fieldsOf } from '@/common/js/util'
 import type { CallOptions } from '@/config/service/reply'
 import { usePage } from '@/platform/pages'
 import type { ChosenAccount, PlatformAccountGroup } from '@/types/matrix'
@@ -38,12 +39,9 @@ export function useMatrixAccounts(
       accounts.groups
         .flatMap(accountsOf)
         .filter(isChosen)
-        .map(({ id, productPublishId, windowSaleGoodsId, ownerProductUrl }) => ({
-          id,
-          productPublishId,
-          windowSaleGoodsId,
-          ownerProductUrl,
-        })),
+        .map((account) =>
+          fieldsOf(account, 'id', 'productPublishId', 'windowSaleGoodsId', 'ownerProductUrl'),
+        ),
     ),
     /** The server has taken what is chosen. */
     keep: () => (saved = marksOf(accounts.groups)),

@@ -1,4 +1,5 @@
 import { LANMSG } from '@/app/store'
+import { fieldsOf } from '@/common/js/util'
 import {
   CoverPicConfig,
   DescConfigType,
@@ -38,29 +39,28 @@ export const newSettings = (): PublishSettings => ({
 
 type ListedAccount = NonNullable<PublishAccountGroup['shortVideoAccountList']>[number]
 
+/** Where an account sells the product of a publication. */
+export const PRODUCT_FIELDS = ['ownerProductUrl', 'productPublishId', 'windowSaleGoodsId'] as const
+
 /**
  * What else the server tells of an account has no business in a form that is kept. In a task the account has an `id` for its
  * place there.
  */
 export function asPublishAccount(account: ListedAccount, accountId = account.id): PublishAccount {
-  const { id, platform, nickName, displayName, siteName, lastLanguage, lastLanguageName } = account
-  const { isAigc, ownerProductUrl, productPublishId, windowSaleGoodsId, maxlength } = account
-  return {
-    id,
-    accountId,
-    platform,
-    nickName,
-    displayName,
-    siteName,
-    lastLanguage,
-    lastLanguageName,
-    isAigc,
-    ownerProductUrl,
-    productPublishId,
-    windowSaleGoodsId,
-    maxlength,
-    shortVideoDesc: '',
-  }
+  const known = fieldsOf(
+    account,
+    'id',
+    'platform',
+    'nickName',
+    'displayName',
+    'siteName',
+    'lastLanguage',
+    'lastLanguageName',
+    'isAigc',
+    'maxlength',
+    ...PRODUCT_FIELDS,
+  )
+  return { ...known, accountId, shortVideoDesc: '' }
 }
 
 export const TARGETS = [
@@ -102,19 +102,18 @@ export function toggleShared(settings: PublishSettings, account: PublishAccount)
 
 /** What the privacy sheet has set for an account, as it is sent. */
 export function sentPrivacy(account: Partial<PublishAccount>) {
-  const { visibleScope, allowComment, allowHepai, allowShare, channelId, forChild, isAigc } = account
-  const { brandContentToggle, brandOrganicToggle } = account
-  return {
-    visibleScope,
-    allowComment,
-    allowHepai,
-    allowShare,
-    channelId,
-    forChild: forChild ?? 0,
-    isAigc,
-    brandContentToggle,
-    brandOrganicToggle,
-  }
+  const chosen = fieldsOf(
+    account,
+    'visibleScope',
+    'allowComment',
+    'allowHepai',
+    'allowShare',
+    'channelId',
+    'isAigc',
+    'brandContentToggle',
+    'brandOrganicToggle',
+  )
+  return { ...chosen, forChild: account.forChild ?? 0 }
 }
 
 /** Also in a message box the video waits for its time, at which the member is reminded. */

@@ -9,6 +9,7 @@ import type { DictItem } from '@/types/dict'
 import type { PostDraft } from '@/types/postDraft'
 import type { ProductDetail, ProductItem } from '@/types/product'
 import type { ShortVideoAccount, ThirdProfileDraft, UnsavedProfile } from '@/types/thirdAccount'
+import { fieldsOf } from './conveniences'
 import { dataOf, list } from './replies'
 import { showToast } from './toast'
 
@@ -33,22 +34,12 @@ export function loadThirdAccountDetail<T = ShortVideoAccount>(accountId: Segment
   return SERVICE.GETREQUEST<T>(API.my.third.detail + encodeURIComponent(accountId), {}, options)
 }
 
+/** A shop link belongs to the category of goods that it was made for. */
+const SHOP_FIELDS = ['ownerUrl', 'categoryOneId', 'categoryTwoId', 'categoryThreeId'] as const
+
 /** The fields of a profile that the member edits; what else the server tells of an account has no business in a draft. */
 function profileOf(account: ShortVideoAccount): UnsavedProfile {
-  const { id, platform, nickName, displayName, avatar, summary } = account
-  const { ownerUrl, categoryOneId, categoryTwoId, categoryThreeId } = account
-  return {
-    id,
-    platform,
-    nickName,
-    displayName,
-    avatar,
-    summary,
-    ownerUrl,
-    categoryOneId,
-    categoryTwoId,
-    categoryThreeId,
-  }
+  return fieldsOf(account, 'id', 'platform', 'nickName', 'displayName', 'avatar', 'summary', ...SHOP_FIELDS)
 }
 
 const profileDraft = () => (getStorageValue(STORAGE.thirdProfile) || {}) as ThirdProfileDraft
@@ -68,11 +59,8 @@ export function mergeThirdProfile<Account extends ShortVideoAccount>(account: Ac
   for (const field of ['nickName', 'displayName', 'avatar', 'summary'] as const) {
     if (draft[field]) account[field] = draft[field]
   }
-  // A shop link belongs to the category of goods that it was made for.
-  if (draft.ownerUrl && draft.ownerUrl !== account.ownerUrl) {
-    const { ownerUrl, categoryOneId, categoryTwoId, categoryThreeId } = draft
-    Object.assign(account, { ownerUrl, categoryOneId, categoryTwoId, categoryThreeId })
-  }
+  if (draft.ownerUrl && draft.ownerUrl !== account.ownerUrl)
+    Object.assign(account, fieldsOf(draft, ...SHOP_FIELDS))
   return account
 }
 

@@ -40,6 +40,14 @@ export function toQueryString(record: Record<string, string | number | boolean>)
     .join('&')
 }
 
+/** These fields of a record, and nothing else of it. */
+export function fieldsOf<T extends object, Field extends keyof T>(
+  record: T,
+  ...fields: Field[]
+): Pick<T, Field> {
+  return Object.fromEntries(fields.map((field) => [field, record[field]])) as Pick<T, Field>
+}
+
 /** Copies what JSON can carry. */
 export function deepClone<T>(value: T): T {
   return JSON.parse(JSON.stringify(value)) as T

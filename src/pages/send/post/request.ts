@@ -1,4 +1,10 @@
-import { needsTime, sentPrivacy, type PublishSettings } from '@/components/publishing/settings'
+import { fieldsOf } from '@/common/js/util'
+import {
+  needsTime,
+  PRODUCT_FIELDS,
+  sentPrivacy,
+  type PublishSettings,
+} from '@/components/publishing/settings'
 import type { Query } from '@/platform/pages'
 import {
   PublishType,
@@ -34,16 +40,13 @@ export function requestOf(query: Query, settings: PublishSettings, autoSettings:
 
 /** What else the page knows of an account, such as translations, stays here. */
 function settingOf(account: PublishAccount): AccountPublishSetting {
-  const { accountId, platform, shortVideoDesc, shortVideoTitle } = account
-  const { ownerProductUrl, productPublishId, windowSaleGoodsId } = account
-  return {
-    accountId,
-    platform,
-    shortVideoDesc,
-    shortVideoTitle,
-    ...sentPrivacy(account),
-    ownerProductUrl,
-    productPublishId,
-    windowSaleGoodsId,
-  }
+  const own = fieldsOf(
+    account,
+    'accountId',
+    'platform',
+    'shortVideoDesc',
+    'shortVideoTitle',
+    ...PRODUCT_FIELDS,
+  )
+  return { ...own, ...sentPrivacy(account) }
 }
