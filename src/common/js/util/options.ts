@@ -40,18 +40,6 @@ export const getAccountMasterOptions = () => [
   { value: '1', text: LANMSG.comAccountMaster1 },
 ]
 
-export const getGrowthOptions = () => [
-  { value: 2, text: LANMSG.growth2 },
-  { value: 1, text: LANMSG.growth1 },
-]
-
-export const getMarketingStatusOptions = () => [
-  { value: 0, text: LANMSG.orderStatusValue1 },
-  { value: 1, text: LANMSG.aiMarketingStatus1 },
-  { value: 2, text: LANMSG.aiMarketingStatus2 },
-  { value: 3, text: LANMSG.community.status3 },
-]
-
 export const getSwitchOptions = () => [
   { value: 1, text: LANMSG.comOpen },
   { value: 2, text: LANMSG.comClose },
