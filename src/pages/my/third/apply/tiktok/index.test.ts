@@ -44,6 +44,17 @@ it('sells exactly the accounts of its list', async () => {
   ])
 })
 
+it('keeps the chosen accounts when the session is lost', async () => {
+  await pick('默认语言', '英语')
+  await tap('确认')
+  await see('x 1 个')
+  await openPage('pages/common/login/index')
+  beSignedIn()
+  await openPage('pages/my/third/apply/tiktok/index', { platform: 'tiktok' })
+  await see('x 1 个')
+  expect(page().queryByText('默认语言')).toBeNull()
+})
+
 it('takes over no accounts without a price, and keeps what was typed', async () => {
   await pick('默认语言', '英语')
   await fill('请输入数量', '2')
