@@ -89,6 +89,15 @@ it('has a video made from a prompt, a picture of the phone and one by AI', async
   })
 })
 
+it('keeps what was described when it is left before AI begins', async () => {
+  await openPage('pages/common/policy/index')
+  open(INPUT, { id: video().id })
+  await fill(PROMPT, '海边的灯')
+  back()
+  open(INPUT, { id: video().id })
+  await see('4 / 130')
+})
+
 it('proposes a name, and asks for one', async () => {
   Object.assign(video(), { name: { zh: '', en: '' } })
   Object.assign(video().record, { videoSize: undefined, videoPrompt: '海浪' })
