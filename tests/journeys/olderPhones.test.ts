@@ -23,6 +23,12 @@ function becomeOlder() {
     [Response, ['json']],
   ]
   for (const [owner, names] of lacking) for (const name of names) Reflect.deleteProperty(owner, name)
+
+  const { addEventListener } = EventTarget.prototype
+  EventTarget.prototype.addEventListener = function (type, listener, options) {
+    const known = typeof options === 'object' ? { ...options, signal: undefined } : options
+    addEventListener.call(this, type, listener, known)
+  }
 }
 
 /** What their styles lack of the sites, as far as a page could depend on it. */
@@ -52,6 +58,8 @@ it('serves members whose phone was not updated for years', async () => {
   expect(await page.evaluate(() => 'timeout' in AbortSignal)).toBe(false)
   await signIn()
   await tap('关闭教程')
+  await tap('Tiktok')
+  await tap('142800')
   await openBestSellers()
   await page.getByRole('article').nth(9).waitFor()
 
