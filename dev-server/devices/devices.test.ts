@@ -1,10 +1,9 @@
 import { expect, it } from 'vitest'
+import { aiServerUrl, askAiServer } from '@/components/live/aiServer'
+import { askPc } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
-import { getDeviceUrl, getDeviceWebUrl } from '@/common/js/util/live'
 import type { LiveSession } from '@/types/live'
-import type { DeviceReply } from '@/types/liveDevice'
 import { beSignedIn } from '@tests/app'
 import { call } from '@tests/call'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
@@ -12,25 +11,20 @@ import { demo, server } from '@tests/server'
 
 const { device, control } = API.live
 
-const askPc = <T>(path: string, body: object = {}) =>
-  SERVICE.POSTREQUESTDEVICE<DeviceReply<T>>(getDeviceUrl(getLiveBindDevice()) + path, body)
-const askServer = <T = DeviceReply>(path: string, body: object = {}) =>
-  SERVICE.POSTREQUESTDEVICE<T>(getDeviceWebUrl(getLiveFindDevice()) + path, body)
-
 it('leads a session from its publication through a live to its end', async () => {
   beSignedIn()
   bindLiveDevices()
   const liveSessionNo = '1001No1'
   expect(await askPc(device.pcStartLive, { liveSessionNo })).toMatchObject({ code: 1 })
-  expect(await askServer(device.programReady, { liveSessionNo })).toMatchObject({ code: -1 })
+  expect(await askAiServer(device.programReady, { liveSessionNo })).toMatchObject({ code: -1 })
 
   const { data: program } = await call<object>(control.sendSession(liveSessionNo), {})
-  expect(await askServer(device.publish, program)).toEqual({ code: 0 })
+  expect(await askAiServer(device.publish, program)).toEqual({ code: 0 })
   await askPc(device.pcStartPush, { cameraType: 3 })
   expect(await askPc(device.pcStartLive, { liveSessionNo })).toMatchObject({ code: -2 })
   const codes = []
   for (let ask = 0; ask < 4; ask++)
-    codes.push((await askServer(device.programReady, { liveSessionNo }))?.code)
+    codes.push((await askAiServer(device.programReady, { liveSessionNo }))?.code)
   expect(codes).toEqual([-2, -2, -2, 0])
 
   expect(await askPc(device.pcStartLive, { liveSessionNo })).toEqual({ code: 0 })
@@ -49,14 +43,14 @@ it('clones a voice from a recording and plays it', async () => {
   const form = new FormData()
   form.append('name', '我的声音')
   form.append('voice_file', new File(['sound'], 'voice.mp3'))
-  const base = getDeviceWebUrl(getLiveFindDevice())
+  const base = aiServerUrl()
   expect((await fetch(base + device.voiceClone, { method: 'POST', body: form })).status).toBe(200)
-  expect(await askServer(device.voiceList, { type: 'Customize' })).toEqual({ voices: ['我的声音'] })
+  expect(await askAiServer(device.voiceList, { type: 'Customize' })).toEqual({ voices: ['我的声音'] })
   for (const [name, size] of [
     ['我的声音', 5],
     ['Ruby', expect.any(Number)],
   ]) {
-    const sample = await askServer<{ url: string }>(device.voicePlay, { name })
+    const sample = await askAiServer<{ url: string }>(device.voicePlay, { name })
     const sound = await fetch(base + sample!.url.slice(sample!.url.indexOf('/wav/')))
     expect(sound.status).toBe(200)
     expect((await sound.arrayBuffer()).byteLength).toEqual(size)
@@ -65,10 +59,10 @@ it('clones a voice from a recording and plays it', async () => {
 
 it('shows the photo of the room, and plays only the prompts of published texts', async () => {
   bindLiveDevices()
-  const base = getDeviceWebUrl(getLiveFindDevice())
-  expect(await askServer(device.snap)).toMatchObject({ code: 1 })
+  const base = aiServerUrl()
+  expect(await askAiServer(device.snap)).toMatchObject({ code: 1 })
   await askPc(device.pcStartPush, { cameraType: 3 })
-  const { bg_url } = (await askServer<{ bg_url: string }>(device.snap))!
+  const { bg_url } = (await askAiServer<{ bg_url: string }>(device.snap))!
   expect((await fetch(base + bg_url.slice(bg_url.indexOf('/background/')))).status).toBe(200)
 
   const { liveSessionNo, sceneList } = demo().liveSessions[1]!
@@ -86,6 +80,6 @@ it('fails and waits as it is told, like the API server', async () => {
   expect(await askPc(device.pcServerList)).toEqual({ code: 0, data: { servers: [] } })
   server.failNext(device.heartbeat, { delay: 30 })
   const begun = Date.now()
-  await SERVICE.GETREQUESTDEVICE(getDeviceWebUrl(getLiveFindDevice()) + device.heartbeat)
+  await SERVICE.GETREQUESTDEVICE(aiServerUrl() + device.heartbeat)
   expect(Date.now() - begun).toBeGreaterThan(25)
 })

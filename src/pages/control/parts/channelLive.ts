@@ -51,7 +51,7 @@ export function useChannelLive() {
 
   /** The PC that the live runs on; nothing while the one on the internet does not answer. */
   async function findPc(): Promise<Partial<BoundPcV1> | undefined> {
-    if (!isOutside(getLiveFindDevice() || {})) return v1BoundPc()
+    if (!isOutside(getLiveFindDevice())) return v1BoundPc()
     const pc = await (outsidePc ??= askOutsidePc())
     if (!pc) outsidePc = undefined
     return pc

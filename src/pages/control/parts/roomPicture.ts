@@ -1,7 +1,7 @@
 import { onUnmounted, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { showToast } from '@/common/js/util'
-import { aiServerUrl, askAiServer } from '@/components/live/aiServer'
+import { aiServerFile, aiServerUrl, askAiServer } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { fetchFromDevice } from '@/config/service/devices'
@@ -33,13 +33,12 @@ export function useRoomPicture() {
     put()
   })
 
-  async function show(path: string) {
+  async function show(address: string) {
     const mine = ++newest
     isThere.value = true
     isLost.value = false
     // One picture may take the place of another under the same address.
-    const address = `${aiServerUrl()}/${path.replace(/^\/+/, '')}?t=${Date.now()}`
-    const file = await fetchFromDevice(address, { showErrMsg: false })
+    const file = await fetchFromDevice(`${address}?t=${Date.now()}`, { showErrMsg: false })
     if (mine !== newest) return releaseFile(file ?? '')
     put(file)
     isLost.value = !file
@@ -51,7 +50,7 @@ export function useRoomPicture() {
     const address = aiServerUrl() + API.live.device.getBackground
     const reply = await SERVICE.GETREQUESTDEVICE<{ path?: string }>(address, {}, { showErrMsg: false })
     if (mine !== newest) return
-    if (reply?.path) await show(reply.path)
+    if (reply?.path) await show(aiServerFile(reply.path))
     else isLost.value = !reply
   }
 
@@ -63,7 +62,7 @@ export function useRoomPicture() {
     if (reply) showToast(LANMSG.operateOk)
     const { bg_url: address } = reply ?? {}
     // Without an answer it may have photographed all the same.
-    await (address ? show(address.slice(Math.max(0, address.indexOf('/background/')))) : load())
+    await (address ? show(aiServerFile(address, '/background/')) : load())
   }
 
   return {

@@ -7,9 +7,27 @@ import { useNetworkStatus } from '@/components/live/networkStatus'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { usePage } from '@/platform/pages'
-import { LiveDeviceType, type LivePhoneStatus, type NetworkStatusSync } from '@/types/liveDevice'
+import {
+  LiveDeviceType,
+  type LinkKind,
+  type LivePhoneStatus,
+  type NetworkStatusSync,
+} from '@/types/liveDevice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { takeOver } from './takeOver'
+
+/** What the code of a phone that films says, with its fields in this order: a control phone joins by it. */
+export const pairingCode = (
+  liveType: LinkKind | string,
+  phone: { id: string; model: string; wifiId: string },
+) =>
+  JSON.stringify({
+    liveType,
+    deviceId: phone.id,
+    deviceName: phone.model,
+    ipAddr: '',
+    wifiId: phone.wifiId,
+  })
 
 /** Waits for a control phone to join this one, which takes over the session of that phone's member, and stays in touch. */
 export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifiId'>) {

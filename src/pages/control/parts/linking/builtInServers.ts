@@ -27,7 +27,7 @@ export function insideServer(): ServerRow[] {
 }
 
 export const isFoundByCode = ({ deviceNo }: LiveFindDevice) => deviceNo === INSIDE
-export const isOutside = ({ deviceNo }: LiveFindDevice) => deviceNo === OUTSIDE
+export const isOutside = (server: LiveFindDevice | '') => server !== '' && server.deviceNo === OUTSIDE
 
 /** The PC live suite beside the server on the internet, but for its id, which it tells itself. */
 export const outsidePc = () =>

@@ -1,5 +1,6 @@
 import { within } from '@testing-library/dom'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { aiServerFile } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
@@ -8,7 +9,6 @@ import { plugInMicrophone } from '@tests/microphone'
 import { demo, server } from '@tests/server'
 import { hearSounds } from '@tests/sound'
 import { products } from '@dev-server/seed/products'
-import { sampleUrl } from './deviceVoices'
 import TextSceneTimbre from './TextSceneTimbre.vue'
 
 const { device } = API.live
@@ -25,7 +25,7 @@ it.each([
   ['/samples/a.wav', 'http://ai.test:8010/samples/a.wav'],
   ['@router.test/restart', 'http://ai.test:8010/@router.test/restart'],
 ])('a sample that the server names %s is heard at %s', (url, address) => {
-  expect(sampleUrl(url, 'http://ai.test:8010')).toBe(address)
+  expect(aiServerFile(url, '/wav/')).toBe(address)
 })
 
 it('lets the member hear a voice and take it, and remembers it for a scene that has none', async () => {

@@ -3,7 +3,7 @@ import { LANMSG } from '@/app/store'
 import { useSound } from '@/common/js/sound'
 import { useTabLists } from '@/common/js/tabLists'
 import { showToast } from '@/common/js/util'
-import { aiServerUrl, askAiServer } from '@/components/live/aiServer'
+import { aiServerFile, aiServerUrl, askAiServer } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { fetchFromDevice } from '@/config/service/devices'
@@ -56,15 +56,6 @@ export function useDeviceVoices() {
   })
 }
 
-/**
- * Where a sample is heard: the server names itself by an address that phones may not reach. Nothing but a path follows the
- * server, whose host another text could change.
- */
-export function sampleUrl(url: string, server: string): string {
-  const path = url.slice(Math.max(url.indexOf('/wav/'), 0))
-  return `${server}/${path.replace(/^\/+/, '')}`
-}
-
 /** How a voice of the AI live server sounds. */
 export function useVoiceSample() {
   const { playing, play, stop } = useSound()
@@ -88,7 +79,7 @@ export function useVoiceSample() {
     const reply = await loading.during(asked, '', signal)
     if (!reply || signal.aborted) return
     if (!reply.url) return showToast(reply.msg || LANMSG.connectFail)
-    const sound = await loading.during(fetchFromDevice(sampleUrl(reply.url, aiServerUrl())), '', signal)
+    const sound = await loading.during(fetchFromDevice(aiServerFile(reply.url, '/wav/')), '', signal)
     if (!sound) return
     if (signal.aborted) return releaseFile(sound)
     file = sound
