@@ -1,4 +1,3 @@
-import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
@@ -34,10 +33,10 @@ it('publishes a video once, also when the answer is lost', async () => {
 
 it('tells why a video cannot be seen or saved yet, and deletes it after a question', async () => {
   await openPage(LIST, { cutId: TUMBLER })
-  const failed = (await see('生成失败')).closest<HTMLElement>('.creation')!
-  await userEvent.click(within(failed).getByLabelText('播放'))
+  const status = await see('生成失败')
+  await userEvent.click(status)
   expect(toastText()).toBe('视频正在生成中，请稍等。')
-  failed.dispatchEvent(new TouchEvent('touchstart'))
+  status.dispatchEvent(new TouchEvent('touchstart', { bubbles: true }))
   await waitFor(() => expect(toastText()).toBe('视频生成失败'))
   const count = taskOf(TUMBLER).videos.length
   await userEvent.click(page().getAllByRole('button', { name: '更多' })[0]!)
