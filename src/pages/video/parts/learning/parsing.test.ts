@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { allAnswered } from '@/config/service/changes'
 import { stack } from '@/platform/pages/stack'
 import {
   beSignedIn,
@@ -19,7 +20,7 @@ import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
 const EDITOR = 'pages/video/learningMatrix/setCamera/index'
 const LIST = 'pages/video/index'
-const { cancelParse, getProgress, updateShot } = API.video.learningMatrix.other
+const { cancelParse, getProgress, updateShot, videoRename } = API.video.learningMatrix.other
 const { reapply } = API.video.learningMatrix.setCamera
 
 const OPEN = 687
@@ -167,7 +168,15 @@ it('goes on without the member, who gives the task a name to be found by', async
   await tap('确定')
   expect(routes()).toEqual([EDITOR])
   await fill('输入标题', '香水')
+  const release = holdNext(videoRename)
   await tap('确定')
+  // As the phone's back key does, while the page takes no taps.
+  page().getByText('取消').click()
+  await see(/AI正在解析/)
+  release()
+  await waitFor(() => expect(task(PARSING).record.name).toBe('香水'))
+  await allAnswered()
+  expect(routes()).toEqual([EDITOR])
+  await tap('后台运行')
   await waitFor(() => expect(routes()).toEqual([LIST]))
-  expect(task(PARSING).record.name).toBe('香水')
 })

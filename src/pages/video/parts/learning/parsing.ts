@@ -185,8 +185,10 @@ export function useParsing(task: MatrixTaskDraft) {
     },
     async rename() {
       if (!name.value) return
-      const body = { title: name.value, id: cutId }
-      if ((await SERVICE.POSTREQUEST(other.videoRename, body))?.code === 0) openList()
+      const send = (body: object) => SERVICE.POSTREQUEST(other.videoRename, body)
+      const reply = await task.save({ title: name.value, id: cutId }, send)
+      // The member may wait again by now.
+      if (reply?.code === 0 && isNaming.value) openList()
     },
     stay() {
       isNaming.value = false
