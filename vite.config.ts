@@ -29,6 +29,21 @@ export default defineConfig({
   resolve: { alias: { '@': folder('src'), '@tests': folder('tests'), '@dev-server': folder('dev-server') } },
   // As in a build: taken one by one, a component that opens first would have the development server start anew.
   optimizeDeps: { exclude: ['vant', '@vant/use', '@vant/popperjs'] },
+  css: {
+    postcss: {
+      plugins: [
+        {
+          postcssPlugin: 'wrapping',
+          Declaration: {
+            // Before iOS 15.4 iPhones know this by another name only.
+            'overflow-wrap': (wrap) => {
+              if (wrap.value === 'anywhere') wrap.cloneBefore({ prop: 'word-break', value: 'break-word' })
+            },
+          },
+        },
+      ],
+    },
+  },
   build: {
     // The oldest phones: Android's as in capacitor.config.ts, iOS as in its project.
     target: ['chrome88', 'safari15'],
