@@ -64,8 +64,16 @@ export function signInAs(name: string): void {
   setStorageValue(STORAGE.userId, member.id)
 }
 
-/** Queries for what the page on top shows. */
-export const page = () => within(topPage())
+/** Queries for what the page on top shows. Those that wait look at another one too that opens meanwhile. */
+export function page() {
+  const queries = within(topPage())
+  const all = queries as unknown as Record<string, (...what: unknown[]) => unknown>
+  for (const name of Object.keys(all).filter((name) => name.startsWith('find'))) {
+    const get = name.replace('find', 'get') as 'getByText'
+    all[name] = (...what) => waitFor(() => within(topPage())[get](...(what as [string])))
+  }
+  return queries
+}
 
 /** Waits until the page on top shows this text; that page may be about to open. */
 export const see = (text: string | RegExp) => waitFor(() => page().getByText(text))

@@ -3,17 +3,26 @@ import { afterAll, afterEach, beforeEach, vi } from 'vitest'
 import { createServer } from '../dev-server/app'
 import { connect } from './server'
 
-// Test files share this object: they would also share its locks, and wait for each other.
-Object.defineProperties(navigator, {
-  // The tests' browser does not tell that the member has just tapped.
-  userActivation: { value: { isActive: true }, configurable: true },
-  locks: { value: undefined, configurable: true },
-})
+// The tests' browser does not tell that the member has just tapped.
+Object.defineProperty(navigator, 'userActivation', { value: { isActive: true }, configurable: true })
 
 // What the tests' browser says, as that it loads no frames, is shown where a test fails, like all that the app says.
 Object.assign(browserConsole, { error: console.error, warn: console.warn })
 
+/** Node's own are shared by all test files; these end with their test, which may leave something under way. */
+function createLocks() {
+  const newest = new Map<string, Promise<unknown>>()
+  return {
+    request(name: string, run: () => Promise<unknown>) {
+      const mine = Promise.resolve(newest.get(name)).then(run, run)
+      newest.set(name, mine)
+      return mine
+    },
+  }
+}
+
 beforeEach(() => {
+  Object.defineProperty(navigator, 'locks', { value: createLocks(), configurable: true })
   localStorage.clear()
   sessionStorage.clear()
   connect(createServer({ base: 'http://localhost:8787' }))

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -39,6 +40,7 @@ it.each([
   server.failNext(API.common.saveOrder, { code: 500 })
   await tap(text)
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await waitFor(() => expect(notices.loading).toBeUndefined())
   const button = page().getByText(text)
   button.click()
   button.click()

@@ -70,7 +70,7 @@ it('deletes a card from the list and from its own page, once the member is sure'
   page().getAllByText('删除')[0]!.click()
   await tap('确定删除')
   await waitFor(() => expect(page().getAllByText('编辑')).toHaveLength(1))
-  expect(toastText()).toBe('删除成功')
+  await waitFor(() => expect(toastText()).toBe('删除成功'))
 
   await tap('编辑')
   await tap('删除')

@@ -138,7 +138,7 @@ it('has a video once, though the answer was lost and the member picks it again',
   server.failNext(shotList(PERFUME), { code: 500 })
   await userEvent.click(tile!)
   await waitFor(() => expect(toastText()).toBe(busy))
-  expect(tile!.getAttribute('aria-pressed')).toBe('false')
+  await waitFor(() => expect(tile!.getAttribute('aria-pressed')).toBe('false'))
   await userEvent.click(tile!)
   await waitFor(() => expect(page().getAllByRole('button', { pressed: true })).toHaveLength(1))
   await waitFor(() => expect(page().queryByText('点击添加视频')).toBeNull())
