@@ -11,7 +11,12 @@ export const placeText = (siteName?: string, languageName?: string) =>
   known([siteName, languageName]).join('/')
 
 /** For whom a line is said, such as "tiktok-Emma(美国/英语)". */
-export function speakerText({ platform, nickName, siteName, accountLanguageName }: MatrixShotText): string {
+export function speakerText({
+  platform,
+  nickName,
+  siteName,
+  accountLanguageName,
+}: Pick<MatrixShotText, 'platform' | 'nickName' | 'siteName' | 'accountLanguageName'>): string {
   const place = placeText(siteName, accountLanguageName)
   return known([platform, nickName]).join('-') + (place && `(${place})`)
 }

@@ -70,8 +70,8 @@ export function useTexts(of: TextsOf) {
     const reply = await SERVICE.POSTREQUEST<string>(API.video.text.aiText, body, options)
     // What the member has written or chosen meanwhile counts.
     const isUntouched = account.mixCutText === mixCutText && account.languageId === languageId
-    if (reply?.code === 0 && isUntouched)
-      account.mixCutText = (reply.data ?? '').slice(0, ShotTextLength.most)
+    if (reply?.code === 0 && reply.data && isUntouched)
+      account.mixCutText = reply.data.slice(0, ShotTextLength.most)
   }
 
   const texts = reactive({
