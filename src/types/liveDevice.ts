@@ -95,6 +95,28 @@ export interface DeviceReply<T = unknown> {
 
 export const DeviceReplyCode = { done: 0, refused: 1, noProgram: -1, notReady: -2 } as const
 
+/** The picture that the AI live server has taken of the empty room. */
+export interface RoomSnapshot extends DeviceReply<string> {
+  /** With an address of the server's own network, which may not be the one at which a phone reaches it. */
+  bg_url?: string
+}
+
+/** The names of voices. A list comes without a code, a refusal with one. */
+export interface VoicesReply extends DeviceReply {
+  voices?: string[]
+}
+
+export interface VoiceSampleReply extends DeviceReply {
+  /** Like that of a snapshot. */
+  url?: string
+}
+
+/** Where the PC wants an aligned layer; what stays as it is may be missing. */
+export interface AlignedPlace {
+  positionLeft?: number | null
+  positionTop?: number | null
+}
+
 export const MoveOperation = { move: 1, scale: 2, reset: 3, mirror: 4 } as const
 
 /** What the AI live server does with the figure of a session. */

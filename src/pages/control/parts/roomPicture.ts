@@ -6,12 +6,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { fetchFromDevice } from '@/config/service/devices'
 import { releaseFile } from '@/platform/files'
-import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
-
-interface Snapshot extends DeviceReply<string> {
-  /** With an address of the server's own network, which may not be the one at which this phone reaches it. */
-  bg_url?: string
-}
+import { DeviceReplyCode, type RoomSnapshot } from '@/types/liveDevice'
 
 /** The picture of the empty live room that the AI live server has. */
 export function useRoomPicture() {
@@ -55,7 +50,7 @@ export function useRoomPicture() {
   }
 
   async function snap(): Promise<void> {
-    const reply = await askAiServer<Snapshot>(API.live.device.snap)
+    const reply = await askAiServer<RoomSnapshot>(API.live.device.snap)
     if (isLeft) return
     if (reply && reply.code !== DeviceReplyCode.done)
       return void showToast(reply.data || reply.msg || LANMSG.connectFail)

@@ -6,12 +6,12 @@ import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
 import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
-import { SETTLES_AFTER, startLive, StopAction, stopLive } from '@/components/live/pcSuite'
+import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
-import { getUserId } from '@/config/session'
 import { loading } from '@/platform/notice'
-import { currentAsk, onUnload, usePage } from '@/platform/pages'
+import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
+import { createEnding } from './ending'
 import { isKnownOnAir, isOnAir, loadIsOn } from './onAir'
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
@@ -33,11 +33,10 @@ type State =
  */
 export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end: () => void }) {
   const page = usePage()
-  /** Who loses the session can still end the own live. */
-  const memberId = getUserId()
+  const ending = createEnding(liveSessionNo)
   /** Whether the live is this page's own. A browser that loads the page anew still knows. */
   const isOwn = () => page.query.own === '1'
-  const own = (isOurs: boolean) => (page.query = { ...page.query, own: isOurs ? '1' : '' })
+  const setOwn = (isOurs: boolean) => (page.query = { ...page.query, own: isOurs ? '1' : '' })
 
   const state = ref<State>(isOwn() ? 'start unanswered' : 'off')
   const isStartPlay = computed(() => ['on', 'out of touch', 'end unanswered'].includes(state.value))
@@ -48,7 +47,9 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let isEnding = false
   onUnload(() => {
     isLeft = true
-    if (!isEnding) void remind()
+    if (isEnding) return
+    if (isUnclear.value) void ending.insist()
+    else if (isStartPlay.value) void ending.offer()
   })
 
   const sync = useHeartbeat()
@@ -88,11 +89,11 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     whyNotStarted.value = ''
     turns += 1
     if (next !== 'on') {
-      own(false)
+      setOwn(false)
       sync.stop()
       return on.end()
     }
-    if (!wasOn) own(true)
+    if (!wasOn) setOwn(true)
     follow()
     if (!wasOn) on.begin()
   }
@@ -105,14 +106,18 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       return isOn === undefined ? undefined : { code: 0, data: isOn }
     },
     take(isOn = false) {
-      const hasFailed = isOn === isStartPlay.value
+      const isEnd = state.value === 'end unanswered'
+      if (isOn) {
+        become('on')
+        showToast(isEnd ? LANMSG.connectFail : LANMSG.operateOk)
+      } else if (isEnd) become('off')
+      else if (state.value === 'start unanswered') {
+        become('off')
+        showToast(LANMSG.connectFail)
+        whyNotStarted.value = LANMSG.connectFail
+      }
       // The PC may still begin late what was taken for failed.
-      const isGivenUp = hasFailed && !isOn
-      if (isGivenUp && !isUnanswered()) return true
-      become(isOn ? 'on' : 'off')
-      if (hasFailed || isOn) showToast(hasFailed ? LANMSG.connectFail : LANMSG.operateOk)
-      if (isGivenUp) whyNotStarted.value = LANMSG.connectFail
-      return isGivenUp
+      return !isOn && !isEnd
     },
   })
 
@@ -127,17 +132,17 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     // An earlier start has worked while the member was getting ready.
     if (isStartPlay.value) return
     inquiry.stop()
-    own(true)
+    setOwn(true)
     if (state.value === 'ended elsewhere') state.value = 'off'
     whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
-      if (!refusal) await insist(await stop())
+      if (!refusal) await ending.insist(await ending.stop())
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)
       if (!refusal) return become('on')
-      own(false)
+      setOwn(false)
       whyNotStarted.value = refusal
       void findEarlierStart()
     }
@@ -149,35 +154,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     if ((await isKnownOnAir(liveSessionNo)) && turn === turns && !isLeft) become('on')
   }
 
-  async function stop(): Promise<string | undefined> {
-    const refusal = await stopLive(liveSessionNo, StopAction.prompts, memberId)
-    if (refusal) showToast(refusal)
-    return refusal
-  }
-
-  const offerEnd = (content: string) =>
-    currentAsk()({ content, confirmText: LANMSG.live.controlTipsEndLive, danger: true })
-
-  /** Once the page is left nothing else there tells that the live may go on. */
-  async function insist(outcome: string | undefined): Promise<void> {
-    while (outcome === undefined && (await offerEnd(LANMSG.live.endUnanswered)))
-      outcome = await loading.during(stop())
-  }
-
-  /** Who was sent away, such as to sign in anew, has not ended it. */
-  async function remind(): Promise<void> {
-    if (isUnclear.value) return insist(undefined)
-    if (isStartPlay.value && (await offerEnd(LANMSG.live.stillLive)))
-      await insist(await loading.during(stop()))
-  }
-
   async function finish(): Promise<void> {
     timers.stop()
     inquiry.stop()
     isEnding = true
-    const refusal = await loading.during(stop())
+    const refusal = await loading.during(ending.stop())
     isEnding = false
-    if (isLeft) return insist(refusal)
+    if (isLeft) return ending.insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)
       become('off')

@@ -1,5 +1,6 @@
 import { LayerType } from '@/types/layer'
 import type { LiveLayer, WrittenPlacement } from '@/types/live'
+import type { AlignedPlace } from '@/types/liveDevice'
 import type { UploadedFile } from '@/types/upload'
 
 // How the picture layers of a live room change. Lists run from the lowest layer to the top one.
@@ -26,12 +27,6 @@ export const turned = (place: WrittenPlacement, degrees: number): WrittenPlaceme
   ...place,
   angle: plus(place.angle, degrees),
 })
-
-/** Where the PC wants an aligned layer; what stays as it is may be missing. */
-export interface AlignedPlace {
-  positionLeft?: number | null
-  positionTop?: number | null
-}
 
 export const aligned = (
   place: WrittenPlacement,

@@ -3,9 +3,9 @@ import { createQueue } from '@/common/js/queue'
 import { API } from '@/config/api'
 import { loading } from '@/platform/notice'
 import type { LiveLayer, WrittenPlacement } from '@/types/live'
-import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
+import { DeviceReplyCode, type AlignedPlace, type DeviceReply } from '@/types/liveDevice'
 import { tellPc } from './devices'
-import { aligned, isPicture, shifted, type AlignedPlace } from './layerChanges'
+import { aligned, isPicture, shifted } from './layerChanges'
 
 const { device } = API.live
 

@@ -9,16 +9,13 @@ import { SERVICE } from '@/config/service'
 import { fetchFromDevice } from '@/config/service/devices'
 import { releaseFile } from '@/platform/files'
 import { loading } from '@/platform/notice'
-import type { DeviceReply } from '@/types/liveDevice'
+import type { VoiceSampleReply, VoicesReply } from '@/types/liveDevice'
 
 /** A voice of the AI live server, which knows it by its name. */
 interface DeviceVoice {
   timbreId: string
   timbreName: string
 }
-
-/** Lists come without a code, refusals with one. */
-type VoicesReply = DeviceReply & { voices?: string[] }
 
 const TABS = [
   { value: 0, text: '最近' },
@@ -75,7 +72,7 @@ export function useVoiceSample() {
   async function start(name: string) {
     silence()
     const { signal } = end
-    const asked = askAiServer<DeviceReply & { url?: string }>(API.live.device.voicePlay, { name })
+    const asked = askAiServer<VoiceSampleReply>(API.live.device.voicePlay, { name })
     const reply = await loading.during(asked, '', signal)
     if (!reply || signal.aborted) return
     if (!reply.url) return showToast(reply.msg || LANMSG.connectFail)

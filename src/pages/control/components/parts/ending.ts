@@ -1,0 +1,37 @@
+import { LANMSG } from '@/app/store'
+import { showToast } from '@/common/js/util'
+import { StopAction, stopLive } from '@/components/live/pcSuite'
+import { getUserId } from '@/config/session'
+import { loading } from '@/platform/notice'
+import { currentAsk } from '@/platform/pages'
+
+/** Ends a live, for its page and for who has left that while the live may go on: nothing else tells of it there. */
+export function createEnding(liveSessionNo: string) {
+  /** Who loses the session can still end the own live. */
+  const memberId = getUserId()
+
+  const isWanted = (content: string) =>
+    currentAsk()({ content, confirmText: LANMSG.live.controlTipsEndLive, danger: true })
+
+  /** Answers as `stopLive` does. */
+  async function stop(): Promise<string | undefined> {
+    const refusal = await stopLive(liveSessionNo, StopAction.prompts, memberId)
+    if (refusal) showToast(refusal)
+    return refusal
+  }
+
+  /** Offers to end it again, as long as nobody answers. */
+  async function insist(refusal?: string): Promise<void> {
+    while (refusal === undefined && (await isWanted(LANMSG.live.endUnanswered)))
+      refusal = await loading.during(stop())
+  }
+
+  return {
+    stop,
+    insist,
+    /** For who was sent away, such as to sign in anew. */
+    async offer(): Promise<void> {
+      if (await isWanted(LANMSG.live.stillLive)) await insist(await loading.during(stop()))
+    },
+  }
+}
