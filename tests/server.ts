@@ -6,6 +6,10 @@ export let server: DevServer
 /** The member as whom tests are signed in, unless they say otherwise. */
 export const demo = () => server.world.members[0]!
 
+/** One of a member's learning matrices. */
+export const learningTask = (id: number, member = demo()) =>
+  member.learningTasks.find((task) => task.id === id)!
+
 /** While true every request ends as on a phone without network. */
 let isOffline = false
 

@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { learningTask, server } from '@tests/server'
 
 const BEFORE = 'pages/common/questons/index'
 const GOODS = 'pages/video/learningMatrix/setTakeGoods/index'
@@ -15,7 +15,7 @@ const { accounts, detail, saveAccount } = API.video.learningMatrix.other
 const OPEN = 688
 const HANDED_IN = 699
 const FOLLOWER = 602
-const task = () => demo().learningTasks.find(({ id }) => id === OPEN)!
+const task = () => learningTask(OPEN)
 const chosenIds = () => task().accounts.map(({ shortVideoAccountId }) => shortVideoAccountId)
 
 beforeEach(beSignedIn)

@@ -18,7 +18,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, holdNext, server } from '@tests/server'
+import { demo, holdNext, learningTask, server } from '@tests/server'
 
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
 const RECORDING = 'pages/video/learningMatrix/chooseImage/add'
@@ -27,7 +27,6 @@ const ORDER = 'pages/video/learningMatrix/lists/index'
 const { updatePublish } = API.video.learningMatrix.other
 const SELLING = 21
 
-const task = (id: number) => demo().learningTasks.find((one) => one.id === id)!
 const marked = () =>
   page()
     .queryAllByRole('radio', { checked: true })
@@ -66,13 +65,13 @@ it('shows what a task has, and leads a figure of the library to its background',
   await tap('普丽娅')
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([FIGURE, CANVAS]))
-  expect(task(681).record).toMatchObject({
+  expect(learningTask(681).record).toMatchObject({
     peopleType: 12,
     peopleId: 306,
     peopleName: '普丽娅',
     usePeople: 1,
   })
-  expect(task(681).record.peoplePicUrl).toMatch(/priya/)
+  expect(learningTask(681).record.peoplePicUrl).toMatch(/priya/)
 })
 
 it('takes a figure out again', async () => {
@@ -82,7 +81,7 @@ it('takes a figure out again', async () => {
   expect(marked()).toEqual(['露比'])
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([FIGURE, ORDER]))
-  expect(task(681).record).toMatchObject({ usePeople: 0, peopleName: '', peoplePicUrl: '' })
+  expect(learningTask(681).record).toMatchObject({ usePeople: 0, peopleName: '', peoplePicUrl: '' })
 })
 
 it('takes a video of the member in place of the figure, once it has a name', async () => {
@@ -103,7 +102,7 @@ it('takes a video of the member in place of the figure, once it has a name', asy
   expect(routes()).toEqual([FIGURE])
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([FIGURE, CANVAS]))
-  const { record } = task(681)
+  const { record } = learningTask(681)
   expect(record).toMatchObject({
     peopleMaking: MakingType.own,
     peopleType: -1,
@@ -124,7 +123,7 @@ it('takes a video of the member in place of the figure, once it has a name', asy
 
 it('speaks with a recording that was made meanwhile, and keeps the figure chosen before', async () => {
   Object.assign(demo().detail, { authImg: 'https://x/face.png', verifyVideoUrl: 'https://x/face.mp4' })
-  const { record } = task(682)
+  const { record } = learningTask(682)
   Object.assign(record, { timbreType: -1 })
   await openPage(FIGURE, { cutId: 682 })
   await tap('莉莉')

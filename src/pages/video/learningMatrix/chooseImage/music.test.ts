@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { open } from '@/platform/pages'
 import { beSignedIn, openPage, routes, see, toastText, waitFor } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { learningTask, server } from '@tests/server'
 
 const HELP = 'pages/common/questons/index'
 const MUSIC = 'pages/video/learningMatrix/chooseImage/music'
@@ -14,7 +14,7 @@ const choiceOf = async (name: string) => (await see(name)).closest('button')!.ne
 beforeEach(beSignedIn)
 
 it('gives a task a track, or the same again, and leads back once the server has it', async () => {
-  const { record } = demo().learningTasks.find(({ id }) => id === 681)!
+  const { record } = learningTask(681)
   await openPage(HELP)
   open(MUSIC, { id: 681 })
   server.failNext(API.video.learningMatrix.other.updatePublish, { code: 500 })

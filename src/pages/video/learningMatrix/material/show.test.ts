@@ -4,14 +4,14 @@ import { back, open, stack } from '@/platform/pages'
 import { LayerType, type LayerPlacement } from '@/types/layer'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
-import { demo, server } from '@tests/server'
+import { demo, learningTask, server } from '@tests/server'
 
 const HELP = 'pages/common/questons/index'
 const CANVAS = 'pages/video/learningMatrix/material/show'
 const ORDER = 'pages/video/learningMatrix/lists/index'
 
 const id = 681
-const task = () => demo().learningTasks.find((one) => one.id === id)!
+const task = () => learningTask(id)
 const layers = (key: string) => demo().layers.get(key) ?? []
 const types = (key: string) => layers(key).map(({ type }) => type)
 const place = ({ positionLeft, positionTop, positionWidth, positionHeight }: LayerPlacement) => [

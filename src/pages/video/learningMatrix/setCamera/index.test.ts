@@ -19,7 +19,7 @@ import {
   waitFor,
 } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
-import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import { holdNext, learningTask, loseAnswer, server } from '@tests/server'
 
 const EDITOR = 'pages/video/learningMatrix/setCamera/index'
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
@@ -29,7 +29,7 @@ const BLENDER = 700
 /** It was made of a text. */
 const CANDLE = 683
 
-const record = (id = BLENDER) => demo().learningTasks.find((task) => task.id === id)!.record
+const record = (id = BLENDER) => learningTask(id).record
 const shots = (id = BLENDER) => record(id).matrixTaskShotList!
 const openEditor = async (cutId = BLENDER) => {
   await openPage(EDITOR, { cutId })

@@ -5,7 +5,7 @@ import { setInFront } from '@/platform/pages/stack'
 import { PublishTimeConfig } from '@/types/matrix'
 import { PublishType } from '@/types/publication'
 import { bodiesAt, openPage, page, pick, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
-import { loseAnswer, server } from '@tests/server'
+import { learningTask, loseAnswer, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
 const PAGE = 'pages/video/learningMatrix/setPost/index'
@@ -15,7 +15,7 @@ const PUBLISH = '/matrix/task/update/publish/new'
 const CANDLES = 696
 const GOLDEN_HOUR = '账号所属站点黄金时间（当地20:00-21:00）发布'
 
-const task = () => findMember(server.world, 'emma')!.learningTasks.find(({ id }) => id === CANDLES)!
+const task = () => learningTask(CANDLES, findMember(server.world, 'emma'))
 const ticked = () =>
   page()
     .queryAllByRole('radio', { checked: true })

@@ -7,7 +7,7 @@ import { setStorageValue } from '@/platform/storage'
 import { MatrixTaskStatus } from '@/types/matrix'
 import { PublishType } from '@/types/publication'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, holdNext, server } from '@tests/server'
+import { holdNext, learningTask, server } from '@tests/server'
 
 const BEFORE = 'pages/common/questons/index'
 const GOODS = 'pages/video/learningMatrix/setTakeGoods/index'
@@ -19,7 +19,6 @@ const NEW = 689
 /** Its product was saved. */
 const SAVED = 688
 const HANDED_IN = 699
-const task = (id: number) => demo().learningTasks.find((one) => one.id === id)
 
 beforeEach(async () => {
   beSignedIn()
@@ -64,7 +63,7 @@ it('goes on at once with videos that only draw visitors', async () => {
   back()
   await leave()
   await waitFor(() => expect(routes()).toEqual([BEFORE]))
-  expect(task(NEW)?.record.publishType).toBe(PublishType.traffic)
+  expect(learningTask(NEW)?.record.publishType).toBe(PublishType.traffic)
 })
 
 it('leads on without a save once the source was handed in, but not before that is known', async () => {
@@ -78,7 +77,7 @@ it('leads on without a save once the source was handed in, but not before that i
   expect(page().queryByText('引流视频')).toBeNull()
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([BEFORE, GOODS, ACCOUNTS]))
-  expect([saves, task(HANDED_IN)?.record.status]).toEqual([[], MatrixTaskStatus.parsing])
+  expect([saves, learningTask(HANDED_IN)?.record.status]).toEqual([[], MatrixTaskStatus.parsing])
 })
 
 it('deletes a task that was never saved when it is left', async () => {
@@ -86,5 +85,5 @@ it('deletes a task that was never saved when it is left', async () => {
   await openGoods(NEW)
   await leave()
   await waitFor(() => expect(routes()).toEqual([BEFORE]))
-  expect([deletions.length, task(NEW)]).toEqual([1, undefined])
+  expect([deletions.length, learningTask(NEW)]).toEqual([1, undefined])
 })

@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { userBack } from '@/platform/pages/start'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { plugInMicrophone, record, saveVoiceAs, voiceNamed } from '@tests/microphone'
-import { demo, holdNext, server } from '@tests/server'
+import { holdNext, learningTask, server } from '@tests/server'
 
 const ADD = 'pages/video/learningMatrix/setTimbre/add'
 const FIGURE_ADD = 'pages/video/learningMatrix/chooseImage/add'
@@ -12,7 +12,7 @@ const ORDER = 'pages/video/learningMatrix/lists/index'
 const { updatePublish, videoRename } = API.video.learningMatrix.other
 const updateAll = API.video.learningMatrix.setCamera.update
 
-const task = () => demo().learningTasks.find(({ id }) => id === 682)!
+const task = () => learningTask(682)
 const voice = voiceNamed('小满')
 
 beforeEach(() => {

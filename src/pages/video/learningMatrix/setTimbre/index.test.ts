@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 import { MakingType } from '@/types/video'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn, take } from '@tests/component'
-import { demo, server } from '@tests/server'
+import { learningTask, server } from '@tests/server'
 import { useMatrixTask } from '../../parts/learning/task'
 import SetTimbre from '../setCamera/parts/SetTimbre.vue'
 
@@ -12,7 +12,7 @@ const ORDER = 'pages/video/learningMatrix/lists/index'
 const { updatePublish } = API.video.learningMatrix.other
 const SELLING = 21
 
-const task = () => demo().learningTasks.find(({ id }) => id === 682)!
+const task = () => learningTask(682)
 const canGoOn = () =>
   waitFor(() => expect(page().getByText('下一步').closest('[aria-disabled=true]')).toBeNull())
 

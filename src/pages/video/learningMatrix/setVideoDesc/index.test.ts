@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { bodiesAt, fill, openPage, page, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
-import { server } from '@tests/server'
+import { learningTask, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
 const HERE = 'pages/common/questons/index'
@@ -13,7 +13,7 @@ const REWRITE = '/matrix/task/regenerator/video/desc'
 const DESC = '请输入视频介绍'
 const TITLE = '请输入视频标题'
 
-const task = () => findMember(server.world, 'emma')!.learningTasks.find(({ id }) => id === CANDLES)!
+const task = () => learningTask(CANDLES, findMember(server.world, 'emma'))
 const shown = (field = DESC) => page().getByPlaceholderText<HTMLTextAreaElement>(field).value
 
 async function openTask() {

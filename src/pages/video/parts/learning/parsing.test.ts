@@ -16,7 +16,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import { holdNext, learningTask, loseAnswer, server } from '@tests/server'
 
 const EDITOR = 'pages/video/learningMatrix/setCamera/index'
 const LIST = 'pages/video/index'
@@ -28,7 +28,6 @@ const PARSING = 699
 const DEAD_LINK = 686
 const SILENT = 685
 
-const task = (id: number) => demo().learningTasks.find((one) => one.id === id)!
 const LINK = 'https://www.tiktok.com/@cosy/video/1'
 const common = { sourceVideoLanguage: 1, shotSplitConfig: 1, step: 3 }
 
@@ -41,7 +40,7 @@ beforeEach(() => {
 function endWithNextQuestion(id: number) {
   const release = holdNext(getProgress(id), 'request')
   return () => {
-    task(id).parsing!.begun = 0
+    learningTask(id).parsing!.begun = 0
     release()
   }
 }
@@ -124,7 +123,7 @@ it('offers to take a source without words apart by its picture', async () => {
   await see(/AI正在解析/)
   expect(dropped).toHaveLength(1)
   expect(requests).toMatchObject([
-    { ...common, sourceVideoType: 1, sourceVideoUrl: task(SILENT).record.sourceVideoUrl },
+    { ...common, sourceVideoType: 1, sourceVideoUrl: learningTask(SILENT).record.sourceVideoUrl },
   ])
 })
 
@@ -147,7 +146,7 @@ it('ends when the server has taken that, and lets the source be handed in anew',
 it('asks no faster while the task is behind its progress', async () => {
   const record = { sourceVideoParseStatus: 2 } as const
   const questions = bodiesAt(getProgress(OPEN))
-  Object.assign(task(OPEN).record, record)
+  Object.assign(learningTask(OPEN).record, record)
   server.failNext(getProgress(OPEN), { code: 0, data: 100 })
   await openPage(EDITOR, { cutId: OPEN })
   await see('AI正在解析100%')
@@ -155,7 +154,7 @@ it('asks no faster while the task is behind its progress', async () => {
 })
 
 it('goes on without the member, who gives the task a name to be found by', async () => {
-  Object.assign(task(PARSING), { name: { zh: '', en: '' } })
+  Object.assign(learningTask(PARSING), { name: { zh: '', en: '' } })
   await openPage(EDITOR, { cutId: PARSING })
   await tap('后台运行')
   await see('给您的矩阵取个标题吧！')
@@ -174,7 +173,7 @@ it('goes on without the member, who gives the task a name to be found by', async
   page().getByText('取消').click()
   await see(/AI正在解析/)
   release()
-  await waitFor(() => expect(task(PARSING).record.name).toBe('香水'))
+  await waitFor(() => expect(learningTask(PARSING).record.name).toBe('香水'))
   await allAnswered()
   expect(routes()).toEqual([EDITOR])
   await tap('后台运行')

@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 import { forgetChanges } from '@/config/service/changes'
 import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
-import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import { holdNext, learningTask, loseAnswer, server } from '@tests/server'
 import { useMatrixTask, useWholeTask } from './task'
 
 const { other, setCamera } = API.video.learningMatrix
@@ -23,7 +23,7 @@ async function openTask() {
   return { task, isLoaded: task.load() }
 }
 
-const record = () => demo().learningTasks.find(({ id }) => id === REDRAWN)!.record
+const record = () => learningTask(REDRAWN).record
 
 it('sends nothing before the task has come, then one save after the other, and "next" has all that was changed', async () => {
   const release = holdNext(other.detail(REDRAWN))

@@ -17,7 +17,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, holdNext, server } from '@tests/server'
+import { holdNext, learningTask, server } from '@tests/server'
 
 const REDRAW = 'pages/video/redrawingVideo/setRddrawingVideo/index'
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
@@ -26,7 +26,7 @@ const { other, setCamera } = API.video.learningMatrix
 const OPEN = 687
 const REDRAWN = 684
 
-const record = (id: number) => demo().learningTasks.find((task) => task.id === id)!.record
+const record = (id: number) => learningTask(id).record
 const pictures = () => page().getAllByRole('button', { name: /^镜头\d 数据\d$/ })
 /** The picture that is shown large. */
 const shown = () => page().getByRole('img', { name: /^镜头\d 数据\d$/ })
@@ -84,7 +84,7 @@ it('has a video redrawn after a picture, and keeps both when the next pick is gi
 })
 
 it('begins anew with what was handed in last, wherever that was', async () => {
-  const task = demo().learningTasks.find(({ id }) => id === OPEN)!
+  const task = learningTask(OPEN)
   const link = () => page().getByPlaceholderText(/粘贴视频链接/)
   await openPage(REDRAW, { cutId: OPEN })
   await tap('链接')
