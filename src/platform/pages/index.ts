@@ -39,6 +39,11 @@ export function setQuery(at: number, query: Query): void {
   if (page) page.query = query
 }
 
+/** For what stands at the head of a page that the member may have scrolled down. */
+export function scrollToTop({ scroller }: OpenPage): void {
+  if (scroller) scroller.scrollTop = 0
+}
+
 /**
  * Whether another page has just led to this one. An address opens a page alone, and of the pages that a reload finds
  * again, those beneath do not stand.

@@ -1,12 +1,10 @@
-import { computed, reactive, watch } from 'vue'
-import { lengthOf } from '@/common/js/shotVideos'
+import { computed, reactive } from 'vue'
 import { useTimers } from '@/common/js/timers'
 import { useUnsaved } from '@/common/js/unsaved'
 import { deepClone } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { videoInfo } from '@/platform/media'
-import { onShow, usePage } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 import {
   LearningMatrixStep,
   ShotType,
@@ -18,6 +16,7 @@ import {
 import { setLine, type LineTexts } from '../../parts/learning/lines'
 import { lipSync } from '../../parts/learning/lipSync'
 import type { MatrixTaskDraft } from '../../parts/learning/task'
+import { useLengths } from './lengths'
 import { hasType, isComplete, missingIn, typeOf as typeIn } from './rules'
 
 /** Of switches that are tapped again and again, the server gets the last state. */
@@ -34,10 +33,9 @@ export function useShots(task: MatrixTaskDraft) {
   const shotOf = (id: number) => list.value.find((shot) => shot.id === id)
   const isText = computed(() => Number(task.data?.sourceVideoType) === SourceVideoType.text)
 
-  const page = usePage()
   /** What the member has chosen here, by shot, as long as the server can't know it. */
   const { form: types } = useUnsaved<Record<number, ShotType>>(
-    ['shot types', page.query.cutId],
+    ['shot types', usePage().query.cutId],
     {},
     { lasts: true },
   )
@@ -49,6 +47,7 @@ export function useShots(task: MatrixTaskDraft) {
     matrixTaskShotList: record.matrixTaskShotList?.map((shot) => ({ ...shot, shotType: sentTypeOf(shot) })),
   }))
   const { store, isStored } = task
+  useLengths(task)
 
   const { after, stop } = useTimers()
   const settling = new Map<unknown, ReturnType<typeof setTimeout>>()
@@ -57,28 +56,6 @@ export function useShots(task: MatrixTaskDraft) {
     const timer = settling.get(what)
     if (timer !== undefined) stop(timer)
     settling.set(what, after(SETTLED, run))
-  }
-
-  /** Videos that are asked for their own length, which the server does not know. */
-  const asked = new Set<string>()
-  const unknown = () =>
-    list.value
-      .flatMap(({ matrixTaskShotMaterialList: own = [] }) => own)
-      .filter((row) => row.userUploadVideoUrl && !Number(row.userUploadVideoNumberTime))
-  const measureAll = () => {
-    for (const { userUploadVideoUrl: url } of unknown()) if (url && !asked.has(url)) void measure(url)
-  }
-  watch(() => unknown().map((row) => row.userUploadVideoUrl), measureAll)
-  onShow(measureAll)
-
-  async function measure(url: string) {
-    asked.add(url)
-    const { duration } = await videoInfo(url)
-    await task.news
-    // Asked again with the next change, or when the page is shown anew: the one above may be changing the shots.
-    if (!duration || !Number.isFinite(duration) || !page.shown) return void asked.delete(url)
-    for (const row of unknown()) if (row.userUploadVideoUrl === url) Object.assign(row, lengthOf(duration))
-    await store()
   }
 
   function addVideos(id: number, videos: readonly MatrixShotMaterial[]) {

@@ -4,7 +4,7 @@ import { loadDefaultTitle, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
-import { useAsk, useNavigation, usePage } from '@/platform/pages'
+import { scrollToTop, useAsk, useNavigation, usePage } from '@/platform/pages'
 import { TitleKind } from '@/types/creation'
 import {
   LearningMatrixStep,
@@ -47,7 +47,6 @@ export function useParsing(task: MatrixTaskDraft) {
   const { replace } = useNavigation()
   const ask = useAsk()
   const percent = ref<number>()
-  const isFollowed = ref(false)
   const isNaming = ref(false)
   const name = ref('')
 
@@ -69,7 +68,6 @@ export function useParsing(task: MatrixTaskDraft) {
         if (now >= 0) percent.value = now
         return true
       }
-      isFollowed.value = false
       void tell()
       return false
     },
@@ -77,13 +75,7 @@ export function useParsing(task: MatrixTaskDraft) {
 
   function follow() {
     percent.value = undefined
-    isFollowed.value = true
     void polling.start()
-  }
-
-  function unfollow() {
-    isFollowed.value = false
-    polling.stop()
   }
 
   /** What the member has to know of the source as it is now. */
@@ -95,7 +87,7 @@ export function useParsing(task: MatrixTaskDraft) {
       const content = sourceVideoParseErrorInfo || sourceVideoLinkErrorInfo || '抱歉，解析失败了'
       await ask({ picture, content, confirmText: '请重新上传', showCancel: false })
       // The source is the first thing in its form, whose button the member can reach from anywhere.
-      if (page.scroller) page.scroller.scrollTop = 0
+      scrollToTop(page)
       return
     }
     if (statusOf(task.data) !== SourceParseStatus.parsed || Number(splitResult) !== 1) return
@@ -154,7 +146,7 @@ export function useParsing(task: MatrixTaskDraft) {
   return reactive({
     /** Percent; missing until it is known. */
     percent,
-    isFollowed,
+    isFollowed: polling.isOn,
     isNaming,
     name,
     isParsed: computed(() => statusOf(task.data) === SourceParseStatus.parsed),
@@ -164,19 +156,19 @@ export function useParsing(task: MatrixTaskDraft) {
     async cancel() {
       const isCancelled = (await SERVICE.POSTREQUEST(other.cancelParse(cutId), {}))?.code === 0
       if (isCancelled) {
-        unfollow()
+        polling.stop()
         showToast('取消成功')
       }
       await task.load()
       // The server may have done it without an answer, or for another tab.
       if (isCancelled || task.failure || !task.data || isParsing(task.data)) return
-      unfollow()
+      polling.stop()
       await tell()
     },
 
     /** The server goes on while the member does something else. A task needs a name to be found by. */
     async leave() {
-      unfollow()
+      polling.stop()
       if (task.data?.title) return openList()
       isNaming.value = true
       const title = await loading.during(loadDefaultTitle(TitleKind.learningMatrix))
