@@ -31,8 +31,8 @@ const inTurn = createQueue()
  */
 export function useOwnBroadcast(renew: () => void) {
   const page = usePage()
-  const pusherStart = ref(false)
-  const isEndedElsewhere = ref(false)
+  const state = ref<'off' | 'on' | 'ended elsewhere'>('off')
+  const pusherStart = computed(() => state.value === 'on')
   /** Was asked to begin, whatever came of it. */
   let begun: PhoneLive | undefined
   let isLeft = false
@@ -70,7 +70,7 @@ export function useOwnBroadcast(renew: () => void) {
   })
 
   function goOnAir() {
-    pusherStart.value = true
+    state.value = 'on'
     report(begun!, Told.begun)
   }
 
@@ -78,8 +78,7 @@ export function useOwnBroadcast(renew: () => void) {
   function endedElsewhere() {
     report(begun!, Told.over)
     begun = undefined
-    pusherStart.value = false
-    isEndedElsewhere.value = true
+    state.value = 'ended elsewhere'
     page.query = { ...page.query, sn: '' }
   }
 
@@ -107,7 +106,7 @@ export function useOwnBroadcast(renew: () => void) {
     /** On air. */
     pusherStart,
     /** Was on air, and somebody else has ended it. */
-    isEndedElsewhere,
+    isEndedElsewhere: computed(() => state.value === 'ended elsewhere'),
     /** The AI live server can't be reached, which alone knows whether a live that has begun, or may have, is on air. */
     isUnclear: computed(() => watching.failure.value !== undefined),
 
@@ -117,7 +116,8 @@ export function useOwnBroadcast(renew: () => void) {
       begun = live
       const isStarted = await loading.during(inTurn(() => orderDevice(live.webUrl + device.liveStart)))
       if (isStarted === false || isLeft) return
-      hasRun = isEndedElsewhere.value = false
+      hasRun = false
+      state.value = 'off'
       page.query = { ...page.query, sn: live.liveSessionNo }
       if (isStarted) goOnAir()
       void watching.start()
@@ -127,7 +127,8 @@ export function useOwnBroadcast(renew: () => void) {
     resume(live: PhoneLive) {
       if (begun || !page.isRestored || page.query.sn !== live.liveSessionNo) return
       begun = live
-      hasRun = pusherStart.value = true
+      hasRun = true
+      state.value = 'on'
       void watching.start()
     },
   }
