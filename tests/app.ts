@@ -143,6 +143,17 @@ export function bodiesAt(path: string): unknown[] {
   return bodies
 }
 
+/** The paths at which the server is asked from now on. */
+export function pathsAsked(): string[] {
+  const paths: string[] = []
+  const { fetch } = server
+  server.fetch = (request) => {
+    paths.push(new URL(request.url).pathname)
+    return fetch(request)
+  }
+  return paths
+}
+
 export const toastText = () => notices.toast?.text ?? ''
 
 /** The routes of the open pages, bottom first. */

@@ -8,7 +8,7 @@ import { open, openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, openPage, page, pathsAsked, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, holdNext, server } from '@tests/server'
 
 const HOME = 'pages/home/index'
@@ -25,17 +25,6 @@ async function choosePlatform(from: string, to: string) {
   await userEvent.click(await waitFor(() => page().getByRole('menuitemradio', { name: to })))
 }
 
-/** The paths that are asked from now on. */
-function listen(): string[] {
-  const { fetch } = server
-  const asked: string[] = []
-  server.fetch = (request) => {
-    asked.push(new URL(request.url).pathname)
-    return fetch(request)
-  }
-  return asked
-}
-
 beforeEach(() => {
   beSignedIn()
   setVerifyStatus(0)
@@ -46,7 +35,7 @@ beforeEach(() => {
 describe('home page', () => {
   it('gives way to the sign-in page, and asks for nothing, when nobody is signed in', async () => {
     clearLoginData()
-    const asked = listen()
+    const asked = pathsAsked()
     await openPage(HOME)
     await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
     expect(asked).not.toContain(API.home.platformList)
@@ -282,7 +271,7 @@ describe('what the home page says to new members', () => {
     await openPage(HOME)
     await userEvent.click(await waitFor(() => page().getByLabelText('取消')))
     await see('永久关闭')
-    const asked = listen()
+    const asked = pathsAsked()
     setInFront(false)
     setInFront(true)
     await waitFor(() => expect(asked).toContain(API.my.detail))
@@ -327,7 +316,7 @@ describe('what the home page says to new members', () => {
     expect(sale().viewTips).toBe(viewTips)
     await tap('确认并关闭')
 
-    const asked = listen()
+    const asked = pathsAsked()
     openTab('pages/my/index')
     openTab(HOME)
     await waitFor(() => expect(asked).toContain(API.message.noReadCount))

@@ -2,76 +2,27 @@ import { within } from '@testing-library/dom'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { getToken, getUserId } from '@/config/session'
-import { back, open } from '@/platform/pages'
 import { device } from '@/platform/system'
 import type { LiveLayer } from '@/types/live'
 import { LayerType } from '@/types/layer'
-import {
-  beSignedIn,
-  bodiesAt,
-  openPage,
-  page,
-  pickFile,
-  routes,
-  see,
-  tap,
-  toastText,
-  waitFor,
-} from '@tests/app'
+import { bodiesAt, page, pathsAsked, pickFile, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { plugInCamera } from '@tests/camera'
 import { topPage } from '@tests/component'
 import { aiServer } from '@tests/liveDevices'
+import { BEFORE, filmForDemo, goLive, openPlayer, QUERY, session } from '@tests/livePhone'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
 import { hearSounds } from '@tests/sound'
 import { tellLivePhones } from '../../../dev-server/livePhones'
 import { signIn } from '../../../dev-server/routes/session'
 import { findMember } from '../../../dev-server/world'
 
-const PLAY = 'pages/live/play'
-const BEFORE = 'pages/common/questons/index'
-const QUERY = { t: 1, dId: 'a-stranger', wId: '3c:7c:3f:00:51:9a' }
-const { liveStart, liveEnd, liveStatus, background } = API.live.device
+const { liveStart, liveEnd, background } = API.live.device
 
+filmForDemo()
 let deviceId: string
-let status: string
-/** Of the member whose session this phone films. */
-let token: string
-
-beforeEach(async () => {
-  vi.useFakeTimers({ shouldAdvanceTime: true })
-  beSignedIn()
-  plugInCamera()
-  deviceId = (await device()).id
-  status = `/member/liveDevice/status/${deviceId}`
-  token = signIn(server.world, demo()).token
-  // A control phone has joined, and the live may start.
-  server.world.pairings.set(deviceId, { asks: 9, token })
-})
+beforeEach(async () => (deviceId = (await device()).id))
 
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
-const session = () => demo().liveSessions[0]!
-
-/** What the server is asked from now on, by its paths. */
-function asked(): string[] {
-  const paths: string[] = []
-  const { fetch } = server
-  server.fetch = async (request) => {
-    paths.push(new URL(request.url).pathname)
-    return fetch(request)
-  }
-  return paths
-}
-
-async function openPlayer() {
-  await openPage(BEFORE)
-  open(PLAY, QUERY)
-}
-
-async function goLive() {
-  await openPlayer()
-  await tap('立即直播')
-  await see('正在直播')
-}
 
 const layer = (id: number, url: string, type: LiveLayer['type'] = LayerType.sticker): LiveLayer => ({
   id,
@@ -91,8 +42,8 @@ const layers = () => [...topPage().querySelectorAll<HTMLImageElement>('.layer')]
 const tell = (...shown: LiveLayer[]) => tellLivePhones(server.world, { editorLayers: shown })
 
 it('films for the session of this phone, which goes on air and ends with the page', async () => {
-  const paths = asked()
-  server.world.pairings.set(deviceId, { asks: 3, token })
+  const paths = pathsAsked()
+  server.world.pairings.get(deviceId)!.asks = 3
   const heartbeats = bodiesAt(API.live.live.syncNetworkStatus)
   await openPlayer()
   await tap('准备中，请稍后')
@@ -108,101 +59,6 @@ it('films for the session of this phone, which goes on air and ends with the pag
   expect(routes()).toEqual([BEFORE])
   expect(paths.filter((path) => path === liveEnd)).toHaveLength(1)
   expect(paths.join()).not.toContain(QUERY.dId)
-})
-
-it('is ready again after a failed start, and ends it all the same when it is left', async () => {
-  server.failNext(liveStart, { status: 503 })
-  await openPlayer()
-  const paths = asked()
-  await tap('立即直播')
-  await waitFor(() => expect(toastText()).toBe('连接失败'))
-  await see('立即直播')
-  back(1, 'user')
-  await waitFor(() => expect(session().liveStatus).toBe('2'))
-  expect(paths.filter((path) => path === liveEnd)).toHaveLength(1)
-})
-
-it('finds out whether it is on air when nobody has answered its start', async () => {
-  await openPlayer()
-  await see('立即直播')
-  loseAnswer(liveStart)
-  server.failNext(liveStatus, { status: 503 })
-  await tap('立即直播')
-  await see('提示：没有收到回复，正在确认是否在直播。')
-  expect([aiServer().isLive, session().liveStatus]).toEqual([true, '0'])
-  await wait(5000)
-  await see('正在直播')
-  await waitFor(() => expect(session().liveStatus).toBe('1'))
-})
-
-it('ends nothing where nothing was begun', async () => {
-  await openPlayer()
-  await see('立即直播')
-  const paths = asked()
-  back(1, 'user')
-  await wait(1000)
-  expect(paths).toEqual([])
-})
-
-it('ends a start that is answered after the page was left', async () => {
-  await openPlayer()
-  const release = holdNext(liveStart, 'request')
-  await tap('立即直播')
-  await wait(500)
-  back(1, 'user')
-  release()
-  await waitFor(() => expect(session().liveStatus).toBe('2'))
-  await wait(1000)
-  expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2'])
-})
-
-it('begins no live before the last one has ended', async () => {
-  for (const one of demo().liveSessions) one.bgType = 1
-  await goLive()
-  const release = holdNext(liveEnd, 'request')
-  back(1, 'user')
-  open(PLAY, QUERY)
-  await tap('立即直播')
-  await wait(500)
-  release()
-  await see('正在直播')
-  await wait(1000)
-  expect(aiServer().isLive).toBe(true)
-})
-
-it('says so when nobody answers an end, and tries it again', async () => {
-  await goLive()
-  setOffline(true)
-  back(1, 'user')
-  await see('没有收到回复，直播可能还在进行。')
-  setOffline(false)
-  await tap('重试')
-  await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
-})
-
-it('goes on when its session expires or the server hangs, until somebody else ends it', async () => {
-  await goLive()
-  const { syncNetworkStatus } = API.live.live
-  server.failNext(syncNetworkStatus, { code: 401 })
-  server.failNext(liveStatus, { status: 503 })
-  await wait(8000)
-  await see('提示：没有收到回复，正在确认是否在直播。')
-  await see('正在直播')
-  expect(routes()).toEqual([BEFORE, PLAY])
-
-  const paths = asked()
-  aiServer().isLive = false
-  await wait(5000)
-  await see('提示：直播已结束。')
-  await waitFor(() => expect(session().liveStatus).toBe('2'))
-  back(1, 'user')
-  await wait(1000)
-  expect(paths).not.toContain(liveEnd)
-})
-
-it('puts no live on air because an address names one', async () => {
-  await openPage(PLAY, { ...QUERY, sn: session().liveSessionNo })
-  await see('立即直播')
 })
 
 it('does not start while the camera is refused', async () => {
@@ -270,6 +126,7 @@ it('shows and plays what is changed in the room, also after a gap in the network
 })
 
 it('asks on through refusals and lost answers until it knows its live', async () => {
+  const status = API.live.live.deviceStatus(deviceId)
   loseAnswer(status)
   server.failNext(status, { code: 500 })
   server.failNext(status, { data: null })

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { userBack } from '@/platform/pages/start'
 import type { LearningSummary, MatrixTaskProgress, MatrixTaskResult } from '@/types/learningMatrix'
-import { openPage, page, routes, see, signInAs, tap, waitFor } from '@tests/app'
+import { openPage, page, pathsAsked, routes, see, signInAs, tap, waitFor } from '@tests/app'
 import { server } from '@tests/server'
 
 const DETAIL = 'pages/video/learningMatrix/detail/index'
@@ -22,23 +22,12 @@ const answer = (matrixTaskAccountList: MatrixTaskResult[], more?: Partial<Learni
   server.failNext(matrixDetail(TASK), { data: { id: TASK, status: 1, matrixTaskAccountList, ...more } })
 const report = (id: number, data: MatrixTaskProgress) => server.failNext(progress(id), { data })
 
-/** What the app asks the server for from now on. */
-function asked(): string[] {
-  const paths: string[] = []
-  const { fetch } = server
-  server.fetch = (request) => {
-    paths.push(new URL(request.url).pathname)
-    return fetch(request)
-  }
-  return paths
-}
-
 it('follows the video of the chosen account, and shows it once it is made', async () => {
   const made = { status: 2, videoFinalUrl: 'https://x.example/a.mp4', showPublishButton: true } as const
   const others = [account(2, 'youtube', made), account(3, 'facebook', { status: 3, rate: -1 })]
   answer([account(1, 'tiktok', { status: '1' }), ...others])
   report(1, { status: 1, progress: 40 })
-  const paths = asked()
+  const paths = pathsAsked()
   await openPage(DETAIL, { cutId: TASK })
   await see('生成中 40 %')
   expect(page().queryByLabelText('播放')).toBeNull()
@@ -63,7 +52,7 @@ it('follows the video of the chosen account, and shows it once it is made', asyn
 })
 
 it('tells what a finished task was made of, and leads back to the creations', async () => {
-  const paths = asked()
+  const paths = pathsAsked()
   await openPage(DETAIL, { cutId: TASK })
   for (const text of ['带货商品', '原视频', '选择再创的元素', '视频生成时间', '任务ID', '参与账号'])
     await see(text)

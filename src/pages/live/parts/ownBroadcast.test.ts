@@ -1,0 +1,108 @@
+import { expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { back, open } from '@/platform/pages'
+import { openPage, pathsAsked, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { aiServer } from '@tests/liveDevices'
+import { BEFORE, filmForDemo, goLive, openPlayer, PLAY, QUERY, session } from '@tests/livePhone'
+import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
+
+const { liveStart, liveEnd, liveStatus } = API.live.device
+
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+filmForDemo()
+
+it('is ready again after a failed start, and ends it all the same when it is left', async () => {
+  server.failNext(liveStart, { status: 503 })
+  await openPlayer()
+  const paths = pathsAsked()
+  await tap('立即直播')
+  await waitFor(() => expect(toastText()).toBe('连接失败'))
+  await see('立即直播')
+  back(1, 'user')
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+  expect(paths.filter((path) => path === liveEnd)).toHaveLength(1)
+})
+
+it('finds out whether it is on air when nobody has answered its start', async () => {
+  await openPlayer()
+  await see('立即直播')
+  loseAnswer(liveStart)
+  server.failNext(liveStatus, { status: 503 })
+  await tap('立即直播')
+  await see('提示：没有收到回复，正在确认是否在直播。')
+  expect([aiServer().isLive, session().liveStatus]).toEqual([true, '0'])
+  await wait(5000)
+  await see('正在直播')
+  await waitFor(() => expect(session().liveStatus).toBe('1'))
+})
+
+it('ends nothing where nothing was begun', async () => {
+  await openPlayer()
+  await see('立即直播')
+  const paths = pathsAsked()
+  back(1, 'user')
+  await wait(1000)
+  expect(paths).toEqual([])
+})
+
+it('ends a start that is answered after the page was left', async () => {
+  await openPlayer()
+  const release = holdNext(liveStart, 'request')
+  await tap('立即直播')
+  await wait(500)
+  back(1, 'user')
+  release()
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+  await wait(1000)
+  expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2'])
+})
+
+it('begins no live before the last one has ended', async () => {
+  for (const one of demo().liveSessions) one.bgType = 1
+  await goLive()
+  const release = holdNext(liveEnd, 'request')
+  back(1, 'user')
+  open(PLAY, QUERY)
+  await tap('立即直播')
+  await wait(500)
+  release()
+  await see('正在直播')
+  await wait(1000)
+  expect(aiServer().isLive).toBe(true)
+})
+
+it('says so when nobody answers an end, and tries it again', async () => {
+  await goLive()
+  setOffline(true)
+  back(1, 'user')
+  await see('没有收到回复，直播可能还在进行。')
+  setOffline(false)
+  await tap('重试')
+  await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
+})
+
+it('goes on when its session expires or the server hangs, until somebody else ends it', async () => {
+  await goLive()
+  const { syncNetworkStatus } = API.live.live
+  server.failNext(syncNetworkStatus, { code: 401 })
+  server.failNext(liveStatus, { status: 503 })
+  await wait(8000)
+  await see('提示：没有收到回复，正在确认是否在直播。')
+  await see('正在直播')
+  expect(routes()).toEqual([BEFORE, PLAY])
+
+  const paths = pathsAsked()
+  aiServer().isLive = false
+  await wait(5000)
+  await see('提示：直播已结束。')
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+  back(1, 'user')
+  await wait(1000)
+  expect(paths).not.toContain(liveEnd)
+})
+
+it('puts no live on air because an address names one', async () => {
+  await openPage(PLAY, { ...QUERY, sn: session().liveSessionNo })
+  await see('立即直播')
+})
