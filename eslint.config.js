@@ -22,6 +22,10 @@ export default defineConfig(
           selector: 'ObjectExpression > SpreadElement > ObjectExpression',
           message: 'Write these fields beside the others.',
         },
+        {
+          selector: "CallExpression[callee.name='addEventListener'] Property[key.name='signal']",
+          message: 'Take the listener away again: the oldest phones heed no signal.',
+        },
       ],
     },
   },
@@ -30,7 +34,13 @@ export default defineConfig(
     files: ['src/**'],
     ignores: ['**/*.test.ts'],
     rules: {
-      'no-restricted-globals': ['error', 'structuredClone', 'requestIdleCallback'],
+      'no-restricted-globals': [
+        'error',
+        'structuredClone',
+        'requestIdleCallback',
+        'BroadcastChannel',
+        'OffscreenCanvas',
+      ],
       'no-restricted-properties': [
         'error',
         { object: 'AbortSignal', property: 'timeout' },

@@ -3,6 +3,7 @@ import { localFile } from './files'
 import { videoInfo, type VideoInfo } from './media'
 import { loading } from './notice'
 import { cameraAllowed } from './permissions'
+import { loadPart } from './runtime'
 import { inShell } from './shell'
 import { system } from './system'
 
@@ -59,7 +60,7 @@ async function pickFile(
     errMsg: `${kind === 'image' ? 'chooseImage' : 'chooseVideo'}:fail ${reason}`,
   })
   const choose = async (sources: MediaSource[]) => {
-    const { chooseSource } = await loading.during(import('./sourceSheet'))
+    const { chooseSource } = await loadPart(import('./sourceSheet'))
     const source = await chooseSource(sources)
     if (!source) throw failure('cancel')
     return source
@@ -71,7 +72,7 @@ async function pickFile(
   if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure('No Permission')
 
   if (source === 'camera' && !hasCameraApp) {
-    const { openCamera, showCamera } = await loading.during(import('./camera'))
+    const { openCamera, showCamera } = await loadPart(import('./camera'))
     const stream = await loading.during(openCamera(kind, side))
     if (stream === 'refused') throw failure('No Permission')
     if (stream) {

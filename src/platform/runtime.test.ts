@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { openUrl } from './runtime'
+import { loadPart, openUrl } from './runtime'
 
 it.each([
   'javascript:alert(1)',
@@ -12,4 +12,14 @@ it.each([
   const open = vi.spyOn(window, 'open')
   await expect(openUrl(address)).rejects.toEqual({ errMsg: 'openUrl:fail unknown kind of address' })
   expect(open).not.toBeCalled()
+})
+
+it.each([
+  ['starts anew once the site answers again', 200, 1],
+  ['stays while it does not', 503, 0],
+])('where a part of the app did not come, %s', async (_, status, times) => {
+  vi.stubGlobal('fetch', async () => new Response('', { status }))
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  await expect(loadPart(Promise.reject(new TypeError('Failed to fetch')))).rejects.toThrow('Failed to fetch')
+  expect(reload).toBeCalledTimes(times)
 })

@@ -1,6 +1,6 @@
 import { name, version } from '../../package.json'
 import { systemText } from './locale'
-import { confirm } from './notice'
+import { confirm, loading } from './notice'
 import { phoneUri } from './phoneFiles'
 import { inShell } from './shell'
 import { sleep } from './sleep'
@@ -44,6 +44,16 @@ export function exitApp(): void {
 export async function reloadSite(): Promise<void> {
   const reply = await fetch(location.pathname, { cache: 'no-store' }).catch(() => undefined)
   if (reply?.ok) location.reload()
+}
+
+/** A part of the app that a tap needs. Most browsers never ask again for a file that once did not come. */
+export async function loadPart<Part>(file: Promise<Part>): Promise<Part> {
+  try {
+    return await loading.during(file)
+  } catch (error) {
+    await reloadSite()
+    throw error
+  }
 }
 
 /** The web, the App Store and the companion app. Many addresses come from the server, and none may run as a script. */

@@ -2,6 +2,7 @@ import { systemText } from './locale'
 import { loading, toast } from './notice'
 import { untilLeft } from './pages'
 import { tellRefusal } from './permissions'
+import { loadPart } from './runtime'
 
 /**
  * Lets the member hold a QR code before the camera, and gives its text. Nothing when the member closes the camera, and
@@ -9,7 +10,7 @@ import { tellRefusal } from './permissions'
  */
 export async function scanCode(): Promise<string | undefined> {
   const left = untilLeft()
-  const { openCamera, showCamera } = await loading.during(import('./camera'))
+  const { openCamera, showCamera } = await loadPart(import('./camera'))
   const stream = await loading.during(openCamera('image', 'back'))
   if (stream && stream !== 'refused') return showCamera<string>(import('./CodeScanner.vue'), { stream }, left)
   if (stream) tellRefusal()
