@@ -151,7 +151,6 @@ export function useParsing(task: MatrixTaskDraft) {
     name,
     isParsed: computed(() => statusOf(task.data) === SourceParseStatus.parsed),
     submit,
-    follow,
 
     async cancel() {
       const isCancelled = (await SERVICE.POSTREQUEST(other.cancelParse(cutId), {}))?.code === 0

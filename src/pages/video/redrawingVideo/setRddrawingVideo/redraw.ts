@@ -7,7 +7,7 @@ import {
 import { formOf, sourceOf, type SourceForm } from '../../parts/learning/source'
 
 /** A picture of what takes the place of something in the source. */
-export interface Example {
+interface Example {
   picture: string
   /** What is taken from the picture, and what that replaces. */
   use: string
