@@ -1,3 +1,4 @@
+import { createQueue } from '@/common/js/queue'
 import { getDeviceWebUrl } from '@/common/js/util/live'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -9,48 +10,40 @@ type Connection = 'bound' | 'silent' | 'busy' | 'refused' | 'left'
 
 const HEARTBEAT_PATIENCE = 3000
 
-/** The server may still be at work on an earlier choice: the phone has to keep the one that was bound last. */
-let lastBinding: Promise<unknown> | undefined
+/** The phone has to keep the server that was chosen last, also while the API server is at work on an earlier choice. */
+const inTurn = createQueue()
 
 /**
  * Binds an AI live server with the PC whose code was scanned, if it answers and has a free channel. Once `isWanted` says no,
  * nothing is bound any more.
  */
 export async function connectServer(server: LiveFindDevice, isWanted: () => boolean): Promise<Connection> {
-  const address = getDeviceWebUrl(server)
-  const heartbeat = await SERVICE.GETREQUESTDEVICE<{ status?: unknown }>(
-    address + API.live.device.heartbeat,
-    {},
-    { showErrMsg: false, timeout: HEARTBEAT_PATIENCE },
-  )
-  if (heartbeat?.status !== 'alive') return 'silent'
+  const deviceId = await askId(getDeviceWebUrl(server))
+  return deviceId ? inTurn(() => bind({ ...server, deviceId }, isWanted)) : 'silent'
+}
 
-  const info = await SERVICE.GETREQUESTDEVICE<{ deviceId?: string }>(
-    address + API.live.device.deviceInfo,
-    {},
-    { showErrMsg: false },
-  )
-  if (!info?.deviceId) return 'silent'
+async function askId(address: string): Promise<string | undefined> {
+  const ask = <Reply>(path: string, timeout?: number) =>
+    SERVICE.GETREQUESTDEVICE<Reply>(address + path, {}, { showErrMsg: false, timeout })
+  const heartbeat = await ask<{ status?: unknown }>(API.live.device.heartbeat, HEARTBEAT_PATIENCE)
+  if (heartbeat?.status !== 'alive') return
+  return (await ask<{ deviceId?: string }>(API.live.device.deviceInfo))?.deviceId
+}
 
-  await lastBinding
+async function bind(
+  aiDeviceInfo: LiveFindDevice & { deviceId: string },
+  isWanted: () => boolean,
+): Promise<Connection> {
+  const quietly = { showLoading: false }
   if (!isWanted()) return 'left'
-  const free = await SERVICE.GETREQUEST<boolean>(
-    API.live.live.checkAiDeviceFree(info.deviceId),
-    {},
-    { showLoading: false },
-  )
+  const path = API.live.live.checkAiDeviceFree(aiDeviceInfo.deviceId)
+  const free = await SERVICE.GETREQUEST<boolean>(path, {}, quietly)
   if (free?.code !== 0) return 'refused'
   if (!free.data) return 'busy'
 
   if (!isWanted()) return 'left'
-  const aiDeviceInfo = { ...server, deviceId: info.deviceId }
-  const binding = SERVICE.POSTREQUEST(
-    API.live.control.bindLiveDevice,
-    { aiDeviceInfo, liveDeviceInfo: getLiveBindDevice() },
-    { showLoading: false },
-  )
-  lastBinding = binding
-  const bound = await binding
+  const link = { aiDeviceInfo, liveDeviceInfo: getLiveBindDevice() }
+  const bound = await SERVICE.POSTREQUEST(API.live.control.bindLiveDevice, link, quietly)
   if (bound?.code !== 0) return 'refused'
   setLiveFindDevice(aiDeviceInfo)
   return 'bound'

@@ -14,7 +14,6 @@ import {
   type MatrixTaskShot,
 } from '@/types/learningMatrix'
 import { setLine, type LineTexts } from '../../parts/learning/lines'
-import { lipSync } from '../../parts/learning/lipSync'
 import type { MatrixTaskDraft } from '../../parts/learning/task'
 import { useLengths } from './lengths'
 import { hasType, isComplete, missingIn, typeOf as typeIn } from './rules'
@@ -140,9 +139,9 @@ export function useShots(task: MatrixTaskDraft) {
       void store()
     },
 
-    setLipSync(shot: MatrixTaskShot, isOn: boolean) {
-      Object.assign(shot, lipSync(isOn))
-      const body = { ...lipSync(isOn), id: shot.id }
+    setLipSync(shot: MatrixTaskShot, startAiPeople: number) {
+      shot.startAiPeople = startAiPeople
+      const body = { startAiPeople, id: shot.id }
       const send = () => SERVICE.POSTREQUEST(setCamera.aiPeople, body, quietly)
       whenSettled(shot.id, () => task.save({}, send, quietly))
     },
