@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { notices } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
-import { useDraft } from './draft'
+import { loadedRecord } from './draft'
 import { deepClone } from './util'
 
 interface Script {
@@ -16,7 +16,7 @@ const ok = <T>(data?: T) => ({ code: 0, data }) as ReplyEnvelope<T>
 /** A server with one script, whose answers wait until they are let go. */
 function scriptOnServer(first: Script) {
   const server = { script: first }
-  const draft = useDraft<Script>(() => Promise.resolve(ok({ ...server.script })))
+  const draft = loadedRecord<Script>(() => Promise.resolve(ok({ ...server.script })))
   const store = (body: Script) => {
     server.script = { ...server.script, ...body }
     return Promise.resolve(ok())
@@ -37,7 +37,7 @@ test('coming back takes over what another page has saved and keeps what was chan
 test('in rows, what was changed here and what another page has saved come together', async () => {
   const row = (id: number, fields = {}) => ({ id, text: '', lines: [{ id: 1 }, { id: 2 }], ...fields })
   const server = { rows: [row(1), row(2)] as object[] }
-  const draft = useDraft<{ rows: object[] }>(() => Promise.resolve(ok(deepClone(server))))
+  const draft = loadedRecord<{ rows: object[] }>(() => Promise.resolve(ok(deepClone(server))))
   await draft.load()
   draft.data!.rows = [row(1, { text: 'mine', lines: [{ id: 1, said: 'mine' }, { id: 2 }] }), row(2)]
   const theirs = [{ id: 1 }, { id: 2, said: 'theirs' }]
@@ -61,7 +61,7 @@ test('what was typed after a save outlives the next load, and an answer from bef
   await draft.load()
   const early = { ...server.script }
   let answer: (reply: ReplyEnvelope<Script>) => void = () => {}
-  const slow = useDraft<Script>(() => new Promise((resolve) => (answer = resolve)))
+  const slow = loadedRecord<Script>(() => new Promise((resolve) => (answer = resolve)))
   const first = slow.load()
   answer(ok(early))
   await first
@@ -87,7 +87,7 @@ test('a record begins with what an earlier page could not save, but for what was
   draft.data!.text = 'two'
   const earlier = draft.changes({ voice: 2, pictures: ['a'], id: 7 })
   server.script.voice = 3
-  const next = useDraft<Script>(() => Promise.resolve(ok(server.script)), earlier)
+  const next = loadedRecord<Script>(() => Promise.resolve(ok(server.script)), earlier)
   await next.load()
   expect(next.data).toEqual({ id: 7, text: 'two', voice: 3, pictures: ['a'] })
   expect(next.isChanged('text')).toBe(true)

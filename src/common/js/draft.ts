@@ -6,6 +6,7 @@ import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { failureOf, useNewest, type Failure } from './loaded'
 import { newestOnly } from './newestOnly'
+import { useUnsavedChanges } from './unsaved'
 import { deepClone } from './util'
 
 /** A record as the member has it here, beside what the server has of it. */
@@ -50,19 +51,35 @@ export interface Draft<T extends object> extends EditedRecord<T> {
   readonly news?: Promise<void>
 }
 
+export interface KeptDraft<T extends object> extends Draft<T> {
+  /** Keeps what is unsaved on the phone, for the next time that the page is opened. */
+  keep: () => void
+}
+
 /** Fields of a record as the member has left them, and as the server had them then. */
 export type Changes = Record<string, { mine?: unknown; theirs?: unknown }>
 
 type Fields = Record<string, unknown>
 
+type Ask<T> = (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
+
 /**
- * A record of the server that the member works on in a page, which loads it each time it is shown. It begins with the
- * changes that an earlier page could not save, but for fields that have been saved since.
+ * A record of the server that the member works on in a page, which loads it each time it is shown. `of` says which one it is:
+ * what is not saved when the page or the app ends is there again when it is next opened. `written` gives the fields that the
+ * page holds beside the record.
  */
 export function useDraft<T extends object>(
-  ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>,
-  earlier?: Changes,
-): Draft<T> {
+  of: unknown[],
+  ask: Ask<T>,
+  written?: () => Partial<T>,
+): KeptDraft<T> {
+  const { earlier, keep } = useUnsavedChanges(of, (): Changes | undefined => draft.changes(written?.()))
+  const draft = loadedRecord(ask, earlier)
+  return Object.assign(draft, { keep })
+}
+
+/** It begins with the changes that an earlier page could not save, but for fields that have been saved since. */
+export function loadedRecord<T extends object>(ask: Ask<T>, earlier?: Changes): Draft<T> {
   const newest = useNewest()
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
     draft.failure = failureOf(reply)

@@ -1,6 +1,5 @@
-import { useDraft, type Changes, type Draft } from '@/common/js/draft'
+import { useDraft, type Draft, type KeptDraft } from '@/common/js/draft'
 import type { Failure } from '@/common/js/loaded'
-import { useUnsavedChanges } from '@/common/js/unsaved'
 import { loadAigcDetail, loadAigcImageDetail, loadVideoDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -9,9 +8,7 @@ import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import type { AigcTask, DigitalVideo } from '@/types/video'
 import { useWork, type Load } from './work'
 
-export interface KeptDraft<T extends object> extends Draft<T> {
-  /** Keeps what is unsaved on the phone, for the next time that the page is opened. */
-  keep: () => void
+export interface WorkDraft<T extends object> extends KeptDraft<T> {
   /** Has AI work on it, once. */
   begin: ReturnType<typeof useWork<T>>
 }
@@ -19,9 +16,6 @@ export interface KeptDraft<T extends object> extends Draft<T> {
 /**
  * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
  * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
- *
- * What is not saved when the page or the app ends is there again when the page is next opened. `written` gives the fields
- * that the page holds beside the record.
  */
 export function useVideoDraft(written?: () => Partial<DigitalVideo>) {
   return useRecord(loadVideoDetail, written)
@@ -65,14 +59,11 @@ export function useStoring<T extends object>(
 }
 
 /** The draft of the record that the page's query names. */
-export function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): KeptDraft<T> {
+export function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): WorkDraft<T> {
   const { config, query } = usePage()
   const id = query.id ?? query.shortVideoId ?? query.cutId ?? ''
-  const { earlier, keep } = useUnsavedChanges([config.path, id], (): Changes | undefined =>
-    draft.changes(written?.()),
-  )
-  const draft: Draft<T> = useDraft((options) => load(id, options), earlier)
+  const draft = useDraft([config.path, id], (options) => load(id, options), written)
   if (id) onShow(draft.load)
   const failure: Failure | undefined = id ? undefined : 'nothing'
-  return Object.assign(draft, { failure, keep, begin: useWork(id, load) })
+  return Object.assign(draft, { failure, begin: useWork(id, load) })
 }

@@ -1,8 +1,7 @@
 import { computed, onUnmounted, ref } from 'vue'
-import { useDraft, type Changes, type Draft } from '@/common/js/draft'
+import { useDraft } from '@/common/js/draft'
 import { useLoaded } from '@/common/js/loaded'
 import { createQueue } from '@/common/js/queue'
-import { useUnsavedChanges } from '@/common/js/unsaved'
 import { deepClone } from '@/common/js/util'
 import { takeCamera } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
@@ -20,10 +19,7 @@ const { control, live } = API.live
  * was not outlives a reload.
  */
 export function useDecoration(liveSessionNo: string) {
-  const { earlier, keep } = useUnsavedChanges(['live room', liveSessionNo], (): Changes | undefined =>
-    draft.changes(),
-  )
-  const draft: Draft<LiveSession> = useDraft(ask, earlier)
+  const draft = useDraft(['live room', liveSessionNo], ask)
   async function ask(options: CallOptions) {
     const reply = await SERVICE.GETREQUEST<LiveSession>(control.sessionInfo(liveSessionNo), {}, options)
     return reply && { ...reply, data: { liveSessionNo, ...reply.data } }
@@ -78,7 +74,7 @@ export function useDecoration(liveSessionNo: string) {
     const send = (session: LiveSession) => SERVICE.POSTREQUEST(control.updateThemeV2, session, options)
     const reply = await draft.saveWhole({}, send, options)
     // Who has left meanwhile finds it when the page is opened again.
-    if (reply?.code !== 0) keep()
+    if (reply?.code !== 0) draft.keep()
     return reply?.code === 0
   }
 

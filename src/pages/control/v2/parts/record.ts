@@ -1,6 +1,6 @@
 import { LANMSG } from '@/app/store'
-import { useDraft, type Changes, type Draft } from '@/common/js/draft'
-import { useUnsaved, useUnsavedChanges } from '@/common/js/unsaved'
+import { useDraft } from '@/common/js/draft'
+import { useUnsaved } from '@/common/js/unsaved'
 import { newSessionNo, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -18,10 +18,7 @@ export function useSessionRecord() {
   const { form: made } = useUnsaved(['new live session'], { liveSessionNo: newSessionNo() })
   const liveSessionNo = query.sn ?? made.liveSessionNo
 
-  const { earlier } = useUnsavedChanges(['live session', liveSessionNo], (): Changes | undefined =>
-    draft.changes(),
-  )
-  const draft: Draft<LiveSession> = useDraft(ask, earlier)
+  const draft = useDraft(['live session', liveSessionNo], ask)
 
   async function ask(options: CallOptions): Promise<ReplyEnvelope<LiveSession> | undefined> {
     if (!query.sn)

@@ -3,7 +3,7 @@ import { loadMatrixDetail } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { MixCutStep, type MixCutTask } from '@/types/mixCut'
-import { useRecord, type KeptDraft } from '../../parts/drafts'
+import { useRecord, type WorkDraft } from '../../parts/drafts'
 
 /** The pages of the wizard, which a tap on its steps leads back to. */
 export const STEP_PAGES: Partial<Record<MixCutStep, Route>> = {
@@ -19,7 +19,7 @@ type StepFields = Partial<MixCutTask> & { step: MixCutStep }
 
 /** Saves a step of the task; answers whether the server has it, so that the next one can open. */
 export async function saveStep(
-  draft: KeptDraft<MixCutTask>,
+  draft: WorkDraft<MixCutTask>,
   fields: StepFields,
   path?: string,
 ): Promise<boolean> {

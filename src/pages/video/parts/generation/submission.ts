@@ -1,12 +1,12 @@
 import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { useStoring, type KeptDraft } from '../drafts'
+import { useStoring, type WorkDraft } from '../drafts'
 import { isGenerating, type Work } from '../work'
 import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends object> {
-  draft: KeptDraft<T>
+  draft: WorkDraft<T>
   size: SizeField
   /** What the server gets of the record, all at once. */
   form: (record: T) => object
