@@ -8,8 +8,8 @@ import { useTimers } from './timers'
 interface PollingOptions<T> {
   /** From an answer to the next question, in milliseconds. */
   every: number
-  /** Asks the server, with these options of the call. */
-  ask: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
+  /** Asks the server, with these options of the call. The question before it `hasFailed`, which need not be told again. */
+  ask: (options: CallOptions, hasFailed: boolean) => Promise<ReplyEnvelope<T> | undefined>
   /** Takes an answer; true while there is something to wait for. */
   take: (data: T | undefined) => boolean
   /** Goes on after a refusal too. */
@@ -31,7 +31,12 @@ export function usePolling<T>({ every, ask, take, isPersistent = false }: Pollin
   async function poll() {
     timers.stop()
     const thisRun = ++run
-    const reply = await newest(ask, false, () => thisRun === run && poll())
+    const hasFailed = failure.value !== undefined
+    const reply = await newest(
+      (options) => ask(options, hasFailed),
+      false,
+      () => thisRun === run && poll(),
+    )
     if (thisRun !== run) return
     failure.value = failureOf(reply)
     isOn.value = !reply || (reply.code === 0 ? take(reply.data) : isPersistent)

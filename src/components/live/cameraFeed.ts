@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import { LiveCameraType, type LiveSession } from '@/types/live'
-import type { ReplyEnvelope } from '@/types/reply'
 import { takeCamera } from './pcSuite'
 import { isPushed, type Push } from './push'
 
@@ -15,10 +14,8 @@ export function useCameraFeed(push: Push) {
   /** Until the PC answers. */
   const asking = usePolling<void>({
     every: 2000,
-    async ask(): Promise<ReplyEnvelope<void> | undefined> {
-      const isTold = asking.failure.value !== undefined
-      return (await takeCamera(cameraType, { showErrMsg: !isTold })) ? { code: 0 } : undefined
-    },
+    ask: async (_, hasFailed) =>
+      (await takeCamera(cameraType, { showErrMsg: !hasFailed })) ? { code: 0 } : undefined,
     take() {
       isTaken.value = true
       return false

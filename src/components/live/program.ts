@@ -6,7 +6,6 @@ import { API } from '@/config/api'
 import { getLiveBindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
-import type { ReplyEnvelope } from '@/types/reply'
 import { askAiServer, loadDeviceLiveStatus } from './aiServer'
 
 /** Whether a live can begin: neither the AI live server nor the bound PC is on air. The member is told why not. */
@@ -37,15 +36,13 @@ export const programFailure = ({ code, msg }: DeviceReply): string =>
  * one only the first in a row is told.
  */
 export function useProgram(liveSessionNo: () => string, take: (answer: DeviceReply) => boolean) {
-  const polling = usePolling<DeviceReply>({
+  return usePolling<DeviceReply>({
     every: 2000,
-    async ask(): Promise<ReplyEnvelope<DeviceReply> | undefined> {
+    async ask(_, hasFailed) {
       const body = { liveSessionNo: liveSessionNo() }
-      const options = { showErrMsg: !polling.failure.value }
-      const answer = await askAiServer(API.live.device.programReady, body, options)
+      const answer = await askAiServer(API.live.device.programReady, body, { showErrMsg: !hasFailed })
       return answer && { code: 0, data: answer }
     },
     take: (answer) => take(answer ?? {}),
   })
-  return polling
 }

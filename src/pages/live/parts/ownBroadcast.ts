@@ -53,12 +53,11 @@ export function useOwnBroadcast(renew: () => void) {
   let hasRun = false
   const watching = usePolling<DeviceLiveStatus>({
     every: 5000,
-    async ask() {
-      const wasLost = watching.failure.value !== undefined
+    async ask(_, hasFailed) {
       const data = await watchDeviceLiveStatus(begun!.webUrl)
       // A server that fails tells nothing of its live.
       if (data?.status === undefined) return
-      if (wasLost) renew()
+      if (hasFailed) renew()
       return { code: 0, data }
     },
     take({ status } = {}) {
