@@ -30,11 +30,15 @@ export interface EditedRecord<T extends object> {
     send: (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>,
     options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
-  /** The same for the whole record as it is when its turn comes, with these fields in it. */
+  /**
+   * The same for the whole record as it is when its turn comes, with these fields in it. `isReady` is asked then: it can bring
+   * the record up to date first, and where it says no, nothing is sent.
+   */
   saveWhole: <Reply>(
     fields: Partial<T>,
     send: (record: T) => Promise<ReplyEnvelope<Reply> | undefined>,
     options?: CallOptions,
+    isReady?: () => Promise<boolean>,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
   /** Something here, or one of these fields, is not on the server yet. */
   isChanged: (...fields: (keyof T & string)[]) => boolean
@@ -129,11 +133,13 @@ export function editedRecord<T extends object>(earlier: Changes = {}): EditedRec
     begin: () => ReturnType<typeof saving>,
     send: (body: Fields) => Promise<ReplyEnvelope<Reply> | undefined>,
     { showLoading = true }: CallOptions = {},
+    isReady?: () => Promise<boolean>,
   ) {
     const session = getToken()
     const answer = (showLoading ? loading.during(lastSave) : lastSave).then(async () => {
       // What one member has written must not be saved for the next.
       if (!record.data || getToken() !== session) return
+      if (isReady && (!(await isReady()) || getToken() !== session)) return
       const { body, fields, picked } = begin()
       const reply = await send(body)
       if (reply?.code === 0) {
@@ -179,8 +185,9 @@ export function editedRecord<T extends object>(earlier: Changes = {}): EditedRec
       fields: Fields,
       send: (record: Fields) => Promise<ReplyEnvelope<Reply> | undefined>,
       options?: CallOptions,
+      isReady?: () => Promise<boolean>,
     ) {
-      return inTurn(() => wholeWith(fields), send, options)
+      return inTurn(() => wholeWith(fields), send, options, isReady)
     },
     isChanged: (...fields: string[]) =>
       (fields.length ? fields : Object.keys(mine())).some((key) => !isUntouched(key)),

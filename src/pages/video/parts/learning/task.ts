@@ -40,10 +40,8 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   /** Without its last news, the record would take back what others have put into it. */
   const saveWhole: typeof sendWhole = (fields, send, options) => {
     // An app that is being closed may not live to hear them. Its page has had them when it was shown.
-    let isNew = document.hidden
-    if (!isNew) void task.save({}, async () => void (isNew = await takeNews()), options)
-    const save = async (record: MatrixTask) => (isNew ? send(sentAs(record)) : undefined)
-    const answer = sendWhole(fields, save, options)
+    const isReady = document.hidden ? undefined : takeNews
+    const answer = sendWhole(fields, (record) => send(sentAs(record)), options, isReady)
     return options?.showLoading === false ? answer : loading.during(answer)
   }
 
