@@ -59,10 +59,13 @@ export function useDescriptions(cutId: string) {
       topic = undefined
     },
 
+    /** Also from elsewhere, while its translation is shown. */
     describe(text: string) {
+      if (!current.value) return
+      current.value.tab = 'text'
       // What AI still writes is added to it.
       if (texts.isWritten) writing.text = text
-      else if (current.value) current.value.videoDesc = text
+      else current.value.videoDesc = text
     },
 
     /** Has AI write for the account that is shown. Its old text stays until a new one comes. */

@@ -67,7 +67,6 @@ it('has AI write for the account that asked, and takes topics to the one that is
   expect(shown()).toBe('As it was before')
   await tap('译文')
   await waitFor(() => expect(shown()).toBe('[French] As it was before'))
-  await tap('AI文案')
 
   await userEvent.click(page().getAllByText('热门话题')[0]!)
   await tap('giftideas')
