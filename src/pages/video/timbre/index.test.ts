@@ -75,8 +75,9 @@ it('asks for a voice where there is none', async () => {
 })
 
 it('counts the member’s own recording as chosen until another voice is', async () => {
+  video().record = { videoType: 1, step: 2, timbreType: 22 }
   await openPage(TIMBRE, { id: video().id })
-  await see('奥利维亚')
+  await tap('奥利维亚')
   open(HELP)
   Object.assign(video().record, recording)
   back()

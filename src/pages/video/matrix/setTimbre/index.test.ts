@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { stack } from '@/platform/pages'
+import { back, stack } from '@/platform/pages'
 import { MakingType } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
@@ -62,9 +62,16 @@ it('begins with the title that the task has, and leads back to the steps behind 
 
 it('lets the member record a voice in place of those', async () => {
   Object.assign(demo().detail, { authImg: 'https://x/face.png', verifyVideoUrl: 'https://x/face.mp4' })
-  task().record.timbreType = -1
   await openPage(VOICE, { cutId: task().id })
+  await tap('露比')
+  await waitFor(() => page().getByRole('radio', { checked: true }))
+  await tap('自定义')
   ;(await waitFor(() => page().getByLabelText('添加'))).click()
   const query = { id: String(task().id), type: '2', step: '4' }
   await waitFor(() => expect(stack().at(-1)).toEqual({ route: 'pages/video/timbre/add', query }))
+  back()
+  await tap('热情带货')
+  await tap('下一步')
+  expect(toastText()).toBe('请先选择您的音色')
+  expect(page().queryByRole('radio', { checked: true })).toBeNull()
 })
