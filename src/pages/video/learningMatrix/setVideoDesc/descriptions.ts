@@ -5,7 +5,7 @@ import { showToast } from '@/common/js/util'
 import { hasTitle } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { usePage } from '@/platform/pages'
+import { isIdle, usePage } from '@/platform/pages'
 import type { MatrixTask, MatrixTaskAccount } from '@/types/learningMatrix'
 import { useMatrixTask } from '../../parts/learning/task'
 
@@ -98,7 +98,8 @@ export function useTaskDescriptions(cutId: string) {
         other.regeneratorDesc,
         body,
       )
-      if (reply?.code !== 0) return
+      // Who goes back meanwhile is asked about the texts as they stand.
+      if (reply?.code !== 0 || !isIdle(page)) return
       stored().forEach((account, place) => {
         const { videoNameAiText, videoDescAiText } = reply.data?.[place] ?? {}
         if (reply.data?.[place]) write(account, { videoNameAiText, videoDescAiText })

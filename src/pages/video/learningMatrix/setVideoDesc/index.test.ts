@@ -1,9 +1,10 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
-import { open } from '@/platform/pages'
+import { allAnswered } from '@/config/service/changes'
+import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
-import { bodiesAt, fill, openPage, page, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
-import { learningTask, server } from '@tests/server'
+import { bodiesAt, fill, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { holdNext, learningTask, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
 const HERE = 'pages/common/questons/index'
@@ -85,6 +86,21 @@ it('has AI write anew after the translation, and leaves accounts as they were of
   expect(shown()).toBe('As it was')
   await tap('原文')
   expect(page().getByPlaceholderText<HTMLTextAreaElement>(DESC).readOnly).toBe(true)
+})
+
+it('saves what the member has written, not what AI writes for who has gone back already', async () => {
+  await openTask()
+  await tap('仿文')
+  await fill(DESC, 'One')
+  const answer = holdNext(REWRITE)
+  await tap('重新仿写')
+  back()
+  await see('直接退出')
+  answer()
+  await allAnswered()
+  await tap('保存')
+  await waitFor(() => expect(routes()).toEqual([HERE]))
+  expect(task().accounts[0]).toMatchObject({ videoDescAiText: 'One' })
 })
 
 it('has titles on YouTube only, and adds topics to them there', async () => {
