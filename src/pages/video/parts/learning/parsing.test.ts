@@ -119,12 +119,13 @@ it('offers to take a source without words apart by its picture', async () => {
   expect([requests, dropped]).toEqual([[], []])
 
   await openPage(EDITOR, { cutId: SILENT })
+  server.failNext(updateShot, { code: 500 })
   await tap('切换')
+  await tap('确认')
   await see(/AI正在解析/)
   expect(dropped).toHaveLength(1)
-  expect(requests).toMatchObject([
-    { ...common, sourceVideoType: 1, sourceVideoUrl: learningTask(SILENT).record.sourceVideoUrl },
-  ])
+  const { sourceVideoUrl } = learningTask(SILENT).record
+  expect(requests).toMatchObject(Array(2).fill({ ...common, sourceVideoType: 1, sourceVideoUrl }))
 })
 
 it('ends when the server has taken that, and lets the source be handed in anew', async () => {

@@ -119,6 +119,8 @@ export function useParsing(task: MatrixTaskDraft) {
           if (isParsedAlready) {
             const dropped = await SERVICE.POSTREQUEST(setCamera.reapply(cutId), {}, options)
             if (dropped?.code !== 0) return dropped
+            // The form is there again should the next call fail, for another attempt in this way.
+            task.data!.shotSplitConfig = source.shotSplitConfig
           }
           const isBegun = SERVICE.POSTREQUEST(other.updateShot, body, { ...options, showLoading: false })
           return loading.during(isBegun, '解析中...')
