@@ -188,6 +188,15 @@ it('takes no taps until it has what the library has put into a shot', async () =
   expect(notices.loading).toBeUndefined()
 })
 
+it('does not lead on without the shots that another phone has given up', async () => {
+  await openEditor()
+  const { step } = record()
+  Object.assign(record(), { matrixTaskShotList: [], sourceVideoParseStatus: undefined })
+  await tap('下一步')
+  await see('提交原视频')
+  expect([toastText(), record().step, routes()]).toEqual(['暂无镜头信息', step, [EDITOR]])
+})
+
 it('sends the last state of a switch, and speaks no lines over the sound of the source', async () => {
   const lips = bodiesAt(setCamera.aiPeople)
   const voices = bodiesAt(setCamera.sourceTimbre)

@@ -67,6 +67,12 @@ export function useShots(task: MatrixTaskDraft) {
   const has = (shot: MatrixTaskShot, { userUploadVideoUrl: url }: MatrixShotMaterial) =>
     shot.matrixTaskShotMaterialList?.some((row) => row.userUploadVideoUrl === url) ?? false
 
+  /** Why the member cannot go on. */
+  const missing = computed(() => {
+    if (!list.value.length) return '暂无镜头信息'
+    return list.value.map((shot, place) => missingIn(shot, typeOf(shot), place + 1)).find(Boolean) ?? ''
+  })
+
   return reactive({
     list,
     isText,
@@ -75,11 +81,7 @@ export function useShots(task: MatrixTaskDraft) {
     store,
     addVideos,
     isComplete: (shot: MatrixTaskShot) => isComplete(shot, typeOf(shot)),
-    /** Why the member cannot go on. */
-    missing: computed(() => {
-      if (!list.value.length) return '暂无镜头信息'
-      return list.value.map((shot, place) => missingIn(shot, typeOf(shot), place + 1)).find(Boolean) ?? ''
-    }),
+    missing,
     /** The first shot that lacks something. */
     firstMissing: () => list.value.find((shot) => missingIn(shot, typeOf(shot), 1)),
 
@@ -179,7 +181,8 @@ export function useShots(task: MatrixTaskDraft) {
     },
 
     /** Saves them for the next step. Answers whether the server has them. */
-    finish: () => task.saveAll({ step: LearningMatrixStep.voice, checkUploadTime: true }),
+    finish: () =>
+      task.saveAll({ step: LearningMatrixStep.voice, checkUploadTime: true }, () => !missing.value),
   })
 }
 

@@ -45,8 +45,13 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
     return options?.showLoading === false ? answer : loading.during(answer)
   }
 
-  async function isSaved(fields: Partial<MatrixTask>, options?: CallOptions): Promise<boolean> {
-    const send = (record: MatrixTask) => shownSave(setCamera.update, record, options)
+  async function isSaved(
+    fields: Partial<MatrixTask>,
+    options?: CallOptions,
+    isComplete = () => true,
+  ): Promise<boolean> {
+    const send = async (record: MatrixTask) =>
+      isComplete() ? shownSave(setCamera.update, record, options) : undefined
     return (await saveWhole(fields, send, options))?.code === 0
   }
 
@@ -82,8 +87,12 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
       return (await task.save({ id, step, ...fields }, send))?.code === 0
     },
 
-    /** The same for the whole task, with all that was changed in it. */
-    saveAll: (fields: Partial<MatrixTask>) => isSaved(fields),
+    /**
+     * The same for the whole task, with all that was changed in it, unless something that the next step needs has gone on
+     * another phone meanwhile.
+     */
+    saveAll: (fields: Partial<MatrixTask>, isComplete?: () => boolean) =>
+      isSaved(fields, undefined, isComplete),
 
     /**
      * Has a picture drawn anew, once. No save goes out until it is here, or it would bring back the old one. Answers
