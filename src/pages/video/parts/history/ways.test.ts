@@ -106,7 +106,11 @@ describe('a matrix task of the history', () => {
     [
       { ...learning, status: '0', step: 4, timbreMakingSource: 'a.mp3' },
       'open learningMatrix/lists/index?cutId=7',
+      { matrixTaskShotList: [{ id: 1 }] },
     ],
+    // Its shots were given up.
+    [{ ...learning, status: '0', step: 4, timbreMakingSource: 'a.mp3' }, EDITOR, { sourceVideoType: 1 }],
+    [{ ...learning, status: '0', step: 6 }, EDITOR, { sourceVideoType: 3 }],
     [{ ...learning, status: '9', step: 4 }, 'open learningMatrix/chooseImage/index?cutId=7'],
     [
       { ...learning, status: '10', step: 5 },

@@ -53,15 +53,24 @@ export async function resumeWayOf(
   const { goods, accounts, source, voice, materials, order } = LearningMatrixStep
   const start = START_PAGES[step]
   if (start && (step === goods || step === accounts)) return { open: start, query: { cutId } }
+  const known = async () => {
+    const reply = await load(cutId)
+    return reply?.code === 0 ? reply.data : undefined
+  }
+  if (hasStatus(row, making) && step >= source) {
+    const task = await known()
+    // Who gives up the shots for another source may have come further with them.
+    if (!task?.matrixTaskShotList?.length) return task && { open: sourcePageOf(task), query: { cutId } }
+  }
   if (timbreMakingSource && (step === source || step === voice)) return { open: ORDER, query: { cutId } }
   // The later steps work on the shots that were found in the source.
-  if (!hasStatus(row, parsed, parseFailed, parsing) && !(step === source && hasStatus(row, making))) return
+  if (!hasStatus(row, parsed, parseFailed, parsing)) return
   if (step === voice) return { open: FIGURE, query: { cutId } }
   if (step === order) return { open: ORDER, query: { cutId } }
-  const reply = step === source || step === materials ? await load(cutId) : undefined
-  if (reply?.code !== 0 || !reply.data) return
-  if (step === source) return { open: sourcePageOf(reply.data), query: { cutId } }
-  if (!reply.data.peoplePicUrl) return { open: ORDER, query: { cutId } }
+  const task = step === source || step === materials ? await known() : undefined
+  if (!task) return
+  if (step === source) return { open: sourcePageOf(task), query: { cutId } }
+  if (!task.peoplePicUrl) return { open: ORDER, query: { cutId } }
   return backgroundWayOf(cutId)
 }
 
