@@ -99,3 +99,19 @@ it('remakes the video behind a link, each shot in its own way, and publishes it 
     [602, expect.stringContaining('Three months later')],
   ])
 })
+
+it('has AI write the text of a source for who taps twice, too', async () => {
+  const { page, site } = member
+  await signIn()
+  await page.goto(`${site.address}#/pages/video/learningMatrix/setCamera/index?cutId=687`)
+  await tap('文案')
+  await page.getByPlaceholder('请输入文案').fill('小夜灯')
+  await tap('AI创作')
+  const start = page.getByText('开始生成')
+  await start.tap({ trial: true })
+  const place = await middleOf(start)
+  await page.touchscreen.tap(...place)
+  await page.touchscreen.tap(...place)
+  await tap('就这样')
+  expect(await page.getByPlaceholder('请输入文案').inputValue()).toMatch(/小夜灯.+/)
+})

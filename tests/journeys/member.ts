@@ -113,8 +113,19 @@ const shown = (text: string | RegExp) =>
 export const tap = (text: string | RegExp) => shown(text).tap()
 
 /** Taps a button that says what is missing. */
-export const tapGrey = (text: string) =>
-  shown(text).and(member.page.locator('[aria-disabled=true] *')).tap({ force: true })
+export async function tapGrey(text: string): Promise<void> {
+  const button = shown(text).and(member.page.locator('[aria-disabled=true] *'))
+  // One that has just come takes no taps yet, and nobody else waits for a grey one.
+  await button.evaluate((label) =>
+    Promise.all(
+      label
+        .closest('button')!
+        .getAnimations()
+        .map(({ finished }) => finished),
+    ),
+  )
+  await button.tap({ force: true })
+}
 
 export async function signIn(): Promise<void> {
   await tap('账号密码')
