@@ -1,7 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { allAnswered } from '@/config/service/changes'
-import { stack } from '@/platform/pages/stack'
+import { setInFront, stack } from '@/platform/pages/stack'
 import {
   beSignedIn,
   bodiesAt,
@@ -141,6 +142,16 @@ it('ends when the server has taken that, and lets the source be handed in anew',
   await see(/AI正在解析/)
   loseAnswer(cancelParse(PARSING))
   await tap('取消解析')
+  await waitFor(() => expect(page().queryByText(/AI正在解析/)).toBeNull())
+})
+
+it('waits no longer for a source that another phone has given up', async () => {
+  await openPage(EDITOR, { cutId: PARSING })
+  await see(/AI正在解析\d+%/)
+  await SERVICE.POSTREQUEST(cancelParse(PARSING), {})
+  // The page asks at once when it is shown again.
+  setInFront(false)
+  setInFront(true)
   await waitFor(() => expect(page().queryByText(/AI正在解析/)).toBeNull())
 })
 

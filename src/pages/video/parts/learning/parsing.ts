@@ -50,13 +50,16 @@ export function useParsing(task: MatrixTaskDraft) {
   const isNaming = ref(false)
   const name = ref('')
 
+  /** As far as the progress tells: it stands still or counts anew once another phone has given up the source. */
+  const goesOn = (now: number) => !isOver(now) && !(now <= (percent.value ?? -1))
+
   const polling = usePolling<ParseProgress>({
     every: EVERY,
     isPersistent: true,
     async ask(options) {
       const quietly = { ...options, showLoading: false }
       const reply = await SERVICE.POSTREQUEST<ParseProgress>(other.getProgress(cutId), {}, quietly)
-      if (reply?.code !== 0 || !isOver(percentOf(reply.data))) return reply
+      if (reply?.code !== 0 || goesOn(percentOf(reply.data))) return reply
       // It has ended for the member once the page knows how.
       await task.load()
       return task.failure ? undefined : reply
@@ -64,7 +67,7 @@ export function useParsing(task: MatrixTaskDraft) {
     take(progress) {
       const now = percentOf(progress)
       // The task can be a moment behind its progress.
-      if (!isOver(now) || isParsing(task.data!)) {
+      if (goesOn(now) || isParsing(task.data!)) {
         if (now >= 0) percent.value = now
         return true
       }
@@ -158,6 +161,7 @@ export function useParsing(task: MatrixTaskDraft) {
       const isCancelled = (await SERVICE.POSTREQUEST(other.cancelParse(cutId), {}))?.code === 0
       if (isCancelled) {
         polling.stop()
+        isNaming.value = false
         showToast('取消成功')
       }
       await task.load()
