@@ -65,8 +65,9 @@ export async function wayOf(
   if (hasVideos) return { open: videos, query: { cutId } }
   if (status === unpaid) return paymentOf(task, price)
   if (status === failed || configStatus === ConfigStatus.closed) return
-  if (status !== making && configStatus === ConfigStatus.open) return { open: publish, query: { cutId } }
-  return { open: 'pages/video/matrix/setTakeGoods/index', query: { cutId } }
+  if (status === making) return { open: 'pages/video/matrix/setTakeGoods/index', query: { cutId } }
+  // It is paid: the steps of its making would begin it anew.
+  return { open: configStatus === ConfigStatus.open ? publish : videos, query: { cutId } }
 }
 
 /** To the order that awaits its payment, or to the page that makes one. */

@@ -126,7 +126,7 @@ describe('a matrix task of the history', () => {
     [{ ...learning, status: '7' }, 'open learningMatrix/matrixList/index?cutId=7'],
 
     [{ ...mix, status: '0' }, 'open matrix/setTakeGoods/index?cutId=7'],
-    [{ ...mix, status: '1', configStatus: 1 }, 'open matrix/setTakeGoods/index?cutId=7'],
+    [{ ...mix, status: '1', configStatus: 1 }, 'open matrixList/index?cutId=7'],
     [{ ...mix, status: '2', configStatus: 2 }, 'open matrix/setPost/index?cutId=7'],
     [{ ...mix, status: '1', configStatus: 3 }, undefined],
     [{ ...mix, status: '3', configStatus: 2 }, undefined],
