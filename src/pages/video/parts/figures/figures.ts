@@ -49,6 +49,8 @@ export function useFigures(draft: Pick<Draft<{ peopleType?: number }>, 'data'>) 
   })
 }
 
+export type Figures = ReturnType<typeof useFigures>
+
 /** What a figure costs, in a word, at that time. A right that was bought counts until it ends. */
 export function chargeText({ feeConfig, expireTime }: DigitalPerson, now: number): string | undefined {
   const { free, members, timed, single } = ChargeType
