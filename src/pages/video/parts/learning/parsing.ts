@@ -8,16 +8,13 @@ import { scrollToTop, useAsk, useNavigation, usePage } from '@/platform/pages'
 import { TitleKind } from '@/types/creation'
 import {
   LearningMatrixStep,
-  ShotSplitConfig,
   SourceParseStatus,
-  SourceVideoType,
-  type MatrixSource,
   type MatrixTask,
   type ParseProgress,
   type SourceParseRequest,
 } from '@/types/learningMatrix'
 import { MATRIX_TASKS } from '../way'
-import { fileOf } from './sourceVideo'
+import { sourceByPicture } from './source'
 import type { MatrixTaskDraft } from './task'
 
 const { other, setCamera } = API.video.learningMatrix
@@ -100,7 +97,7 @@ export function useParsing(task: MatrixTaskDraft) {
       cancelText: '取消',
       confirmText: '切换',
     })
-    if (isByPicture) await parseByPicture()
+    if (isByPicture) await submit(sourceByPicture(task.data), true)
   }
   watch(
     () => task.data !== undefined,
@@ -132,18 +129,6 @@ export function useParsing(task: MatrixTaskDraft) {
     if (isTaken) follow()
     if (isTaken || isParsedAlready) void task.load()
     return isTaken
-  }
-
-  /** The same source once more, with what is to be redrawn in it. One behind a link has no file. */
-  function parseByPicture() {
-    const { sourceVideoUrl, sourceVideoLink, sourceVideoLanguage, expertShotCount, sceneType } = task.data!
-    const { exampleProductImg, examplePrompt, examplePeopleImg, examplePeoplePrompt } = task.data!
-    const source: MatrixSource & { sourceVideoType: SourceVideoType } = sourceVideoUrl
-      ? { sourceVideoType: SourceVideoType.file, ...fileOf(task.data!) }
-      : { sourceVideoType: SourceVideoType.link, sourceVideoLink, expertShotCount }
-    const redraw = { sceneType, exampleProductImg, examplePrompt, examplePeopleImg, examplePeoplePrompt }
-    const shotSplitConfig = ShotSplitConfig.byPicture
-    return submit({ ...source, sourceVideoLanguage, shotSplitConfig, ...(sceneType && redraw) }, true)
   }
 
   const openList = () => replace('pages/video/index', MATRIX_TASKS)

@@ -58,3 +58,18 @@ export function sourceOf(form: SourceForm): Omit<SourceParseRequest, 'id' | 'ste
   if (sourceVideoType === SourceVideoType.link) return { ...common, sourceVideoLink, expertShotCount }
   return { ...common, splitText, splitTime, expertShotCount }
 }
+
+/**
+ * What a task was made after, to be taken apart anew by its picture, with what is to be redrawn in it. A source behind a link has
+ * no file.
+ */
+export function sourceByPicture(task: MatrixTask): Omit<SourceParseRequest, 'id' | 'step'> {
+  const { sourceVideoUrl, sourceVideoLink, sourceVideoLanguage, expertShotCount, sceneType } = task
+  const { exampleProductImg, examplePrompt, examplePeopleImg, examplePeoplePrompt } = task
+  const source: MatrixSource & { sourceVideoType: SourceVideoType } = sourceVideoUrl
+    ? { sourceVideoType: SourceVideoType.file, ...fileOf(task) }
+    : { sourceVideoType: SourceVideoType.link, sourceVideoLink, expertShotCount }
+  const redraw = { sceneType, exampleProductImg, examplePrompt, examplePeopleImg, examplePeoplePrompt }
+  const shotSplitConfig = ShotSplitConfig.byPicture
+  return { ...source, sourceVideoLanguage, shotSplitConfig, ...(sceneType && redraw) }
+}
