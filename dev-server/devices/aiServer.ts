@@ -5,6 +5,7 @@ import { isToFail } from '../jobs'
 import type { ProgramRound } from '../liveSessions'
 import { voices } from '../seed/voices'
 import type { World } from '../world'
+import type { Devices } from './state'
 
 const { done, refused, noProgram, notReady } = DeviceReplyCode
 
@@ -16,7 +17,7 @@ const BACKGROUNDS = ['studio', 'shop', 'living-room']
 /** The machine that makes the live picture of a camera and a program. */
 export function aiLiveServer(world: World): Hono {
   const app = new Hono()
-  const { pc, aiServer } = world.devices
+  const { aiServer } = world.devices
 
   app.get('/heartbeat', (c) => c.json({ status: 'alive' }))
   app.get('/device_info', (c) => c.json({ deviceId: aiServer.id }))
@@ -77,6 +78,12 @@ export function aiLiveServer(world: World): Hono {
     return c.json({ code: done })
   })
 
+  answerForVoices(app, aiServer)
+  answerForPictures(app, world.devices)
+  return app
+}
+
+function answerForVoices(app: Hono, aiServer: Devices['aiServer']): void {
   const system = voices.map(({ name }) => name.en)
   app.get('/voice/recent', (c) => c.json({ voices: aiServer.recentVoices }))
   app.post('/voice/list', async (c) => {
@@ -105,7 +112,9 @@ export function aiLiveServer(world: World): Hono {
     },
     media((path) => `voices/${path.slice('/wav/'.length).replace(/wav$/, 'mp3')}`),
   )
+}
 
+function answerForPictures(app: Hono, { pc, aiServer }: Devices): void {
   app.post('/update/bg', async (c) => {
     aiServer.virtualBackground = (await c.req.json<{ bgUrl: string }>()).bgUrl
     return c.json({ code: done })
@@ -135,8 +144,6 @@ export function aiLiveServer(world: World): Hono {
     },
     media((path) => path.replace('/background/', 'backgrounds/')),
   )
-
-  return app
 }
 
 /** One of the development server's own files. */
