@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { open } from '@/platform/pages'
 import {
   beSignedIn,
   failVideos,
@@ -53,11 +54,17 @@ it('saves the video under the name that the member gives the figure', async () =
   expect(video().record.peopleMakingSource).toMatch(/^http.*\.mp4$/)
 })
 
-it('asks for no name when the figure has one', async () => {
+it('asks for no name when the figure has one, and leads back to who only changes the figure', async () => {
   video().record.peopleName = '小莫'
   await openPage(HERE, { id: video().id })
   await pick()
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
   expect(video().record.peopleName).toBe('小莫')
+
+  await openPage('pages/common/questons/index')
+  open(HERE, { id: video().id, isBack: 1 })
+  await pick()
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual(['pages/common/questons/index']))
 })

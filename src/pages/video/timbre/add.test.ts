@@ -67,6 +67,7 @@ it.each([
 it.each<[string, QueryInput, string]>([
   ['a generated video', { from: 'generation', type: 2 }, 'pages/video/material/index'],
   ['a driven figure', { from: 'AiDriven' }, 'pages/home/index'],
+  ['a video that lacks nothing else', { isBack: 1 }, SCRIPT],
 ])('gives the voice to %s', async (_, query, next) => {
   video().record = { videoSource: VideoSource.driving, startMixing: 1, videoPrompt: '傍晚的花园' }
   await openPage(ADD, { id: video().id, ...query })
