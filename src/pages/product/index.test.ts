@@ -100,16 +100,22 @@ describe('selection hall', () => {
     await see('按销售方')
   })
 
-  it('opens a product with its seller, and forgets the ticks then', async () => {
+  it('opens a product with its seller, and keeps the ticks but of what is added there', async () => {
     await openPage(STORE, { sp: 'msg' })
     await tick(/蘑菇/)
+    await tick(/小风扇/)
     await userEvent.click(rows()[0]!)
     expect(stack().at(-1)).toEqual({
       route: 'pages/product/detail/index',
       query: { id: '5001', sp: 'msg', flag: '0', isSample: '1', dealerId: '201' },
     })
+    await tap('加入选品')
+    await tap('确定添加')
+    await see('已加入选品')
     back()
-    expect(await isTicked(/蘑菇/)).toEqual([false])
+    await waitFor(async () => expect(await isTicked(/蘑菇/)).toEqual([false]))
+    expect(await isTicked(/小风扇/)).toEqual([true])
+    page().getByText('(1)', { exact: false })
   })
 })
 

@@ -2,7 +2,7 @@ import { shallowRef, watch, type Ref } from 'vue'
 import type { ProductItem } from '@/types/product'
 
 /** A product as one seller offers it. */
-type Offer = Pick<ProductItem, 'productId' | 'dealerId'>
+type Offer = Pick<ProductItem, 'productId' | 'dealerId'> & { disabled?: boolean }
 
 export const offerKey = ({ productId, dealerId }: Offer) => `${productId}/${dealerId}`
 
@@ -19,6 +19,13 @@ export function useTickedOffers(productIds: Ref<string[]>, listed: () => Offer[]
   watch([productIds, listed], ([ids, rows]) => {
     const known = new Map([...offers.value, ...rows].map((offer) => [offerKey(offer), offer]))
     offers.value = ids.flatMap((id) => [...known.values()].filter((offer) => String(offer.productId) === id))
+  })
+  // The member may have added one on its own page since.
+  watch(listed, (rows) => {
+    productIds.value = productIds.value.filter((id) => {
+      const shown = rows.filter(({ productId }) => String(productId) === id)
+      return !shown.length || shown.some(({ disabled }) => !disabled)
+    })
   })
   return offers
 }
