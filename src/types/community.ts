@@ -25,8 +25,8 @@ export interface CommunityActivity {
   /** Of members who take part; some are empty. */
   avatarList?: string[]
   participateNumber: number
-  /** The member's own entries; null where it is not told. */
-  num?: number | string | null
+  /** The member's own entries; missing where it is not told. */
+  num?: number | string
 }
 
 export interface CommunityActivityDetail extends CommunityActivity {
@@ -117,7 +117,7 @@ export interface WorkVideo {
   duration?: string
   publishVideoUrl?: string
   /** The activity that it has entered. */
-  activityId?: number | null
+  activityId?: number
   likeCount?: number
   commentCount?: number
   playCount?: number

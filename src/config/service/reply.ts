@@ -68,7 +68,7 @@ export async function answerOf<T>(
     console.debug('service: no answer', failure),
   )
   if (getToken() !== token) return
-  const reply = typeof body === 'string' ? parsed(body) : body
+  const reply = withoutNulls(typeof body === 'string' ? parsed(body) : body)
   if (!isEnvelope<T>(reply)) {
     if (showNoAnswer) SHOWMESSAGEINFO(noAnswer)
     return
@@ -81,6 +81,14 @@ export async function answerOf<T>(
   }
   if (reply.code !== 0 && !SILENT_CODES.includes(reply.code) && showError) SHOWMESSAGEINFO(reply)
   return reply
+}
+
+/** The server writes null where a record has no value. For the app that is one that is missing, with a default of its own. */
+function withoutNulls(value: unknown): unknown {
+  if (typeof value !== 'object' || !value) return value ?? undefined
+  const fields = value as Record<string, unknown>
+  for (const key in fields) fields[key] = withoutNulls(fields[key])
+  return value
 }
 
 /** The page of a gateway that gave up, or of a hotspot that wants a sign-in, is none. */

@@ -57,6 +57,11 @@ describe('a reply of the API server', () => {
     expect(toastText()).toBe(text)
   })
 
+  it('lacks what the server has written null for', async () => {
+    server.failNext(PATH, { data: { email: null, wechatAuth: { id: '7', nickName: null } } })
+    expect((await call())?.data).toEqual({ wechatAuth: { id: '7' } })
+  })
+
   it('shows no message when the caller wants none', async () => {
     server.failNext(PATH, { code: 500 })
     await call({ showError: false })

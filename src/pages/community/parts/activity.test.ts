@@ -4,7 +4,7 @@ import { setAvatarList, setBtnText } from './activity'
 it.each([
   ['coming', { status: 1, num: 0 }, '未开始'],
   ['running without a work', { status: 2, num: 0 }, '立即参赛'],
-  ['running, the works not told', { status: 2, num: null }, '立即参赛'],
+  ['running, the works not told', { status: 2 }, '立即参赛'],
   ['running with works', { status: 2, num: 3 }, '已参赛'],
   ['ended', { status: 3, num: 3 }, '已结束'],
   ['stopped', { status: 4, num: 0 }, '已停止'],

@@ -4,7 +4,7 @@ import { setBtnText, wayOn } from './entry'
 it.each([
   [{ status: 1 }, '活动未开始', undefined],
   [{ status: 2, num: 0, canParticipateSum: 5 }, '立即参赛', 'works'],
-  [{ status: 2, num: null }, '立即参赛', 'works'],
+  [{ status: 2 }, '立即参赛', 'works'],
   [{ status: 2, num: 2, canParticipateSum: 1 }, '继续添加作品', 'works'],
   [{ status: 2, num: 2, canParticipateSum: 0 }, '参赛作品已达上限', undefined],
   [{ status: 2, num: '2', canParticipateSum: 0 }, '参赛作品已达上限', undefined],

@@ -28,5 +28,5 @@ export function setBtnText({ status, num, canParticipateSum = 0, awardStatus }: 
 export function wayOn({ status, num, canParticipateSum = 1, awardStatus }: Standing) {
   if (status === ActivityStatus.ended) return awardStatus === PRIZE_WON ? 'award' : undefined
   if (status !== ActivityStatus.running) return undefined
-  return num == null || canParticipateSum > 0 ? 'works' : undefined
+  return num === undefined || canParticipateSum > 0 ? 'works' : undefined
 }
