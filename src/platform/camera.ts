@@ -35,18 +35,17 @@ export function closeCamera(stream: MediaStream): void {
  * beneath is left before.
  */
 export async function showCamera<Result>(
-  view: Promise<{ default: Component }>,
+  view: Component,
   { stream, ...props }: { stream: MediaStream } & Record<string, unknown>,
   left = untilLeft(),
 ): Promise<Result | undefined> {
   const host = document.createElement('div')
   let app: App | undefined
   try {
-    const { default: loaded } = await view
     return await new Promise<Result | undefined>((resolve) => {
       if (left.aborted) return resolve(undefined)
       left.addEventListener('abort', () => resolve(undefined))
-      app = createApp(loaded, { ...props, stream, onDone: resolve })
+      app = createApp(view, { ...props, stream, onDone: resolve })
       app.mount(document.body.appendChild(host))
     })
   } finally {

@@ -72,11 +72,11 @@ async function pickFile(
   if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure('No Permission')
 
   if (source === 'camera' && !hasCameraApp) {
-    const { openCamera, showCamera } = await loadPart(import('./camera'))
+    const files = Promise.all([import('./camera'), import('./CameraView.vue')])
+    const [{ openCamera, showCamera }, { default: view }] = await loadPart(files)
     const stream = await loading.during(openCamera(kind, side))
     if (stream === 'refused') throw failure('No Permission')
     if (stream) {
-      const view = import('./CameraView.vue')
       const file = await showCamera<File>(view, { stream, kind, mirrored: side === 'front' })
       if (!file) throw failure('cancel')
       return file

@@ -1,4 +1,6 @@
 import { expect, it, vi } from 'vitest'
+import { systemText } from './locale'
+import { notices } from './notice'
 import { loadPart, openUrl } from './runtime'
 
 it.each([
@@ -15,11 +17,12 @@ it.each([
 })
 
 it.each([
-  ['starts anew once the site answers again', 200, 1],
-  ['stays while it does not', 503, 0],
-])('where a part of the app did not come, %s', async (_, status, times) => {
+  ['starts anew once the site answers again', 200, 1, undefined],
+  ['says so while it does not', 503, 0, systemText('lost')],
+])('where a part of the app did not come, it %s', async (_, status, times, told) => {
   vi.stubGlobal('fetch', async () => new Response('', { status }))
   const reload = vi.spyOn(location, 'reload').mockReturnValue()
   await expect(loadPart(Promise.reject(new TypeError('Failed to fetch')))).rejects.toThrow('Failed to fetch')
   expect(reload).toBeCalledTimes(times)
+  expect(notices.toast?.text).toBe(told)
 })

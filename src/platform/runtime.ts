@@ -1,6 +1,6 @@
 import { name, version } from '../../package.json'
 import { systemText } from './locale'
-import { confirm, loading } from './notice'
+import { confirm, loading, toast } from './notice'
 import { phoneUri } from './phoneFiles'
 import { inShell } from './shell'
 import { sleep } from './sleep'
@@ -41,19 +41,22 @@ export function exitApp(): void {
 }
 
 /** A page's file can be gone because a newer version of the site has taken its place; offline a reload would lose all. */
-export async function reloadSite(): Promise<void> {
+export async function reloadSite(): Promise<boolean> {
   const reply = await fetch(location.pathname, { cache: 'no-store' }).catch(() => undefined)
   if (reply?.ok) location.reload()
+  return reply?.ok === true
 }
 
-/** A part of the app that a tap needs. Most browsers never ask again for a file that once did not come. */
-export async function loadPart<Part>(file: Promise<Part>): Promise<Part> {
-  try {
-    return await loading.during(file)
-  } catch (error) {
-    await reloadSite()
+/**
+ * A part of the app that a tap needs. Most browsers never ask again for a file that once did not come; where the site does
+ * not answer either, the member is told.
+ */
+export function loadPart<Part>(files: Promise<Part>): Promise<Part> {
+  const part = files.catch(async (error: unknown) => {
+    if (!(await reloadSite())) toast(systemText('lost'))
     throw error
-  }
+  })
+  return loading.during(part)
 }
 
 /** The web, the App Store and the companion app. Many addresses come from the server, and none may run as a script. */

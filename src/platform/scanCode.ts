@@ -10,9 +10,10 @@ import { loadPart } from './runtime'
  */
 export async function scanCode(): Promise<string | undefined> {
   const left = untilLeft()
-  const { openCamera, showCamera } = await loadPart(import('./camera'))
+  const files = Promise.all([import('./camera'), import('./CodeScanner.vue')])
+  const [{ openCamera, showCamera }, { default: view }] = await loadPart(files)
   const stream = await loading.during(openCamera('image', 'back'))
-  if (stream && stream !== 'refused') return showCamera<string>(import('./CodeScanner.vue'), { stream }, left)
+  if (stream && stream !== 'refused') return showCamera<string>(view, { stream }, left)
   if (stream) tellRefusal()
   else toast(systemText('noCamera'))
 }

@@ -11,7 +11,7 @@ it('verifies a name and a portrait with the camera', async () => {
   await card.waitFor()
   await context.setOffline(true)
   await card.tap()
-  await page.getByText('网络不佳，请重试！').waitFor()
+  await page.getByText('网络连接失败，请检查后重试').waitFor()
   await context.setOffline(false)
   await card.tap()
   await tap('拍摄')

@@ -8,7 +8,7 @@ import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
 import { followChange } from './changes'
-import { answerOf, NO_ANSWER, SHOWMESSAGEINFO, type CallOptions } from './reply'
+import { answerOf, type CallOptions } from './reply'
 
 /** Where a picked file goes: with a multipart form to an absolute address. */
 export interface FileTarget {
@@ -31,9 +31,7 @@ export async function picked<T>(pick: Promise<T>): Promise<T | undefined> {
   try {
     return await pick
   } catch (failure) {
-    // What a pick needs is loaded with the first one; without network that fails for no reason of its own.
-    if (failure instanceof Error) SHOWMESSAGEINFO(NO_ANSWER)
-    else showRefusal(failure)
+    showRefusal(failure)
   }
 }
 
