@@ -144,6 +144,13 @@ it('keeps what was typed and takes over the voice that was chosen elsewhere', as
   expect(await text()).toBe('两盏灯')
 })
 
+it('offers no language to a video without a voice', async () => {
+  video().record = { videoType: 1, step: 2 }
+  await openScript()
+  await field()
+  expect(page().queryByText('语言')).toBeNull()
+})
+
 it('has a language chosen for a voice that speaks no English, and stays until the script is translated', async () => {
   Object.assign(video().record, { languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN })
   const spoken = [{ id: rowOf(SPANISH), languageId: SPANISH, languageName: '西班牙语' }]

@@ -85,6 +85,7 @@ it('counts the member’s own recording as chosen until another voice is', async
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([TIMBRE, SCRIPT]))
   expect(video().record).toMatchObject(recording)
+  expect(video().record.languageId).toBeUndefined()
   back()
   await tap('奥利维亚')
   expect(marked()).toEqual(['奥利维亚'])
