@@ -83,3 +83,22 @@ it('closes a menu with a tap beside it, which does nothing else, or with a swipe
     )
     .toBeGreaterThan(100)
 })
+
+it('shows all of a menu whose button stands at the end of the screen', async () => {
+  const { page } = member
+  await signIn()
+  await tap('关闭教程')
+  const dots = page.getByLabel('更多', { exact: true }).first()
+  await dots.evaluate((button) => {
+    const main = button.closest('main')!
+    main.scrollTop += button.getBoundingClientRect().bottom - main.getBoundingClientRect().bottom
+  })
+  const { x, y } = (await dots.boundingBox())!
+  await page.touchscreen.tap(x + 22, y + 22)
+  const last = page.getByRole('menuitem').last()
+  const isSeen = (item: Element) => {
+    const { x, y, width, height } = item.getBoundingClientRect()
+    return document.elementFromPoint(x + width / 2, y + height / 2) === item
+  }
+  await expect.poll(() => last.evaluate(isSeen)).toBe(true)
+})
