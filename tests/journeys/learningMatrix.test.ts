@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { LayerType } from '../../src/types/layer'
-import { inner, member, middleOf, setVisible, signIn, slide, tap } from './member'
+import { inner, member, middleOf, settlePrivacy, setVisible, signIn, slide, tap } from './member'
 
 it('remakes the video behind a link, each shot in its own way, and publishes it on every account', async () => {
   const { page, site } = member
@@ -90,8 +90,7 @@ it('remakes the video behind a link, each shot in its own way, and publishes it 
   await tap('完成')
   await page.waitForURL(/learningMatrix\/setPost/)
   await tap('下一步')
-  await tap('一键设置')
-  await tap('确认')
+  await settlePrivacy({ onTikTok: 2 })
   await page.waitForURL(/video\/index/)
   const published = task.videos.map(({ publication }) => [publication?.accountId, publication?.desc])
   expect(published).toEqual([

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, reachServer, reloadBeforeAnswer, reopenTask, signIn, tap } from './member'
+import { member, reachServer, reloadBeforeAnswer, reopenTask, settlePrivacy, signIn, tap } from './member'
 
 it('begins a matrix task with a product and accounts, which outlive a reload, and goes on with it later', async () => {
   const { page, site } = member
@@ -149,8 +149,7 @@ it('leads from the goods to the published videos, left after each step, and is p
   await tap('设置闹铃')
   await tap('确定')
   await tap('下一步')
-  await tap('一键设置')
-  await tap('确认')
+  await settlePrivacy({ onTikTok: 2 })
   await page.waitForURL(/video\/index/)
   // The first day that can be chosen is tomorrow.
   const isLater = task.videos.map(({ publication }) => publication!.at > Date.now() + 60 * 60 * 1000)
@@ -183,8 +182,7 @@ it('publishes a whole task once, whatever becomes of the answer and in how many 
   }
   const publish = async () => {
     await tap('下一步')
-    await tap('一键设置')
-    await tap('确认')
+    await settlePrivacy({ onTikTok: 1 })
   }
   await reloadBeforeAnswer(`**${path}`, publish)
   for (const tab of [other, page]) {

@@ -127,6 +127,17 @@ export async function tapGrey(text: string): Promise<void> {
   await button.tap({ force: true })
 }
 
+/** Goes through the privacy sheet of a publication, whose first accounts are those on TikTok: it asks who may see videos. */
+export async function settlePrivacy({ onTikTok }: { onTikTok: number }): Promise<void> {
+  const sheet = member.page.getByRole('dialog', { name: '请设置隐私信息' })
+  for (let place = 0; place < onTikTok; place++) {
+    await sheet.getByRole('tab', { name: 'tiktok' }).nth(place).tap()
+    await sheet.getByText('谁能看这个视频').nth(place).tap()
+    await tap('确定')
+  }
+  await tap('确定')
+}
+
 export async function signIn(): Promise<void> {
   await tap('账号密码')
   await member.page.getByPlaceholder('电子邮箱/手机号/账号').fill('demo')

@@ -87,7 +87,7 @@ it('prepares accounts that need no look a few at a time', async () => {
 
 it('repeats the last settings even while nothing came, and asks the server again', async () => {
   server.failNext('/member/video/account/private/level/601', { status: 503 })
-  const popup = mountIn(CustomPrivacyPopup, { onConfirm })
+  const popup = mountIn(CustomPrivacyPopup, { onConfirm, canRepeat: true })
   popup.open(entries().slice(0, 1))
   await tap('重试')
   await page().findByText('允许评论')

@@ -27,11 +27,10 @@ async function openTask() {
   await see('视频文案')
 }
 
-/** With the privacy settings of the last time. */
 async function publish() {
   await tap('下一步')
-  await tap('一键设置')
-  await tap('确认')
+  await pick('请选择频道', 'Cosy Corner Shorts')
+  await tap('确定')
 }
 
 beforeEach(() => signInAs('emma'))
@@ -70,10 +69,8 @@ it('publishes selling videos once, each at the time of its account, and leads to
 it('keeps what was set of the privacy when the server refuses', async () => {
   const bodies = bodiesAt(PUBLISH)
   await openTask()
-  await tap('下一步')
-  await pick('请选择频道', 'Cosy Corner Shorts')
   server.failNext(PUBLISH, { code: 500 })
-  await tap('确定')
+  await publish()
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   await tap('下一步')
   await tap('确定')
@@ -128,5 +125,5 @@ it('publishes to nobody only after it has looked for accounts again', async () =
   expect(toastText()).toBe('请先选择账号')
   await waitFor(() => expect(page().getByText('下一步').closest('button')!.ariaDisabled).not.toBe('true'))
   await tap('下一步')
-  await see('一键设置')
+  await see('请设置隐私信息')
 })

@@ -4,7 +4,7 @@ import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { PublishTimeConfig } from '@/types/matrix'
-import { bodiesAt, fill, openPage, page, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { bodiesAt, fill, openPage, page, pick, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { holdNext, loseAnswer, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
@@ -33,16 +33,17 @@ async function write(account: number, text: string) {
   await userEvent.type(field, text)
 }
 
-/** With one text for all accounts, and the privacy settings of the last time. */
-async function publish() {
+/** With one text for all accounts, of which one does not say by itself who may see the videos. */
+async function publish(row = '请选择', scope = 'Everyone') {
   await fields()
   const [ownTexts] = page().queryAllByText('单独编辑')
   if (ownTexts) await userEvent.click(ownTexts)
   await write(0, 'Cosy')
   await waitFor(() => expect(page().getByText('下一步').closest('button')!.disabled).toBe(false))
   await tap('下一步')
-  await tap('一键设置')
-  await tap('确认')
+  expect(page().queryByText('一键设置')).toBeNull()
+  await pick(row, scope)
+  await tap('确定')
 }
 
 beforeEach(() => signInAs('emma'))
@@ -89,10 +90,11 @@ it('publishes the videos of a task, with the time that an account has of its own
 })
 
 it('leads from selling videos to what is still to be done by hand', async () => {
+  taskOf(EARBUDS).accounts.splice(0, 2)
   await openTask(EARBUDS)
   await tap('youtube')
   await fill('请输入视频标题', 'Earbuds')
-  await publish()
+  await publish('请选择频道', 'Cosy Corner Shorts')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/video/matrix/information/index'))
   back()
   expect(routes()).toEqual([HERE])
@@ -117,7 +119,10 @@ it('publishes once though the member has left before the answer, and opened the 
   expect(routes()).toEqual([HERE])
   open(PAGE, { cutId: LIPSTICK })
   answer()
-  await publish()
+  // What was set is still there.
+  await fields()
+  await tap('下一步')
+  await tap('确定')
   await waitFor(() => expect(routes()).toEqual([HERE, HISTORY]))
   expect(bodies).toHaveLength(1)
 })
