@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { findMember } from '@dev-server/world'
-import { openPage, page, see, signInAs } from '@tests/app'
+import { openPage, page, see, signInAs, waitFor } from '@tests/app'
+import { reachEnd } from '@tests/intersection'
 import { server } from '@tests/server'
 import { costRows, voiceNames } from './facts'
 
@@ -21,7 +22,8 @@ it('tells what a video was made of, and for whom', async () => {
 it('sums up a task that was paid, with the texts of each account', async () => {
   await openPage('pages/video/matrix/detail/index', { cutId: BUNNY })
   for (const text of ['数字豆支付', '带货商品', '参与账号']) await see(text)
-  expect(page().getAllByText(/^tiktok-.+\(.+\/.+\)$/)).toHaveLength(6)
+  reachEnd()
+  await waitFor(() => expect(page().getAllByText(/^tiktok-.+\(.+\/.+\)$/)).toHaveLength(6))
 })
 
 it('leaves out what there is not', () => {
