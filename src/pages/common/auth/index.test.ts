@@ -85,6 +85,17 @@ it('a failed check can be begun again', async () => {
   expect(getVerifyStatus()).toBe('')
 })
 
+it('tells once that the server refuses to say how the check went, and goes on asking', async () => {
+  server.failNext(API.common.face.query, { code: 500 })
+  server.failNext(API.common.face.query, { code: 500 })
+  server.failNext(API.common.face.query, { data: FaceResult.passed })
+  const told: string[] = []
+  watch(toastText, (text) => text && told.push(text), { flush: 'sync' })
+  open('pages/common/auth/check')
+  await see('认证成功')
+  expect(told).toEqual(['服务器繁忙，请稍后再试'])
+})
+
 it('a result page that was left asks no more', async () => {
   open('pages/common/auth/check')
   await see('认证中')
