@@ -1,4 +1,5 @@
 import { fileOf, localFile } from './files'
+import { loadPart } from './runtime'
 
 /** A video on this phone, of which a page has one frame after the other. */
 export interface Frames {
@@ -64,7 +65,7 @@ function until(event: 'loadedmetadata' | 'seeked', video: HTMLVideoElement, begi
 }
 
 async function frameTimes(file: Blob): Promise<number[]> {
-  const { BlobSource, EncodedPacketSink, Input, MP4, QTFF } = await import('mediabunny')
+  const { BlobSource, EncodedPacketSink, Input, MP4, QTFF } = await loadPart(import('mediabunny'))
   const input = new Input({ source: new BlobSource(file), formats: [MP4, QTFF] })
   const track = await input.getPrimaryVideoTrack()
   if (!track) throw { errMsg: 'The file has no pictures' }
