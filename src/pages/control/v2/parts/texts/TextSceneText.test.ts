@@ -77,23 +77,28 @@ it.each([
 
 it('asks before it drops what was typed, but not before it closes an unchanged text', async () => {
   const goBack = async () =>
-    (await waitFor(() => page().getByLabelText('返回', { selector: '[role=dialog] *' }))).click()
+    (await waitFor(() => page().getAllByLabelText('返回', { selector: '[role=dialog] *' }))).at(-1)!.click()
   const editor = open()
   editor.init([spoken()])
   // A look at the replies changes nothing.
   await tap('智能回复')
-  expect(await waitFor(() => page().getAllByText(/^\d+ 次$/))).toHaveLength(2)
-  await tap('确定')
+  await see('5 次')
+  await see('1 次')
+  await goBack()
+  await waitFor(() => expect(page().getAllByRole('dialog')).toHaveLength(1))
   await goBack()
   await waitFor(() => expect(page().queryByRole('dialog')).toBeNull())
   expect(onCbConfirm).not.toHaveBeenCalled()
 
   editor.init([spoken()])
   await userEvent.type((await fields())[0]!, '！')
+  await tap('智能回复')
+  await tap('确定')
   await goBack()
   await tap('保存')
+  const replies = { goodsReplyCount: 5, noGoodsReplyCount: 1 }
   await waitFor(() =>
-    expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ realText: '大家好！' })]),
+    expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ realText: '大家好！', ...replies })]),
   )
 })
 
