@@ -98,6 +98,7 @@ describe('a matrix task of the history', () => {
     [{ ...learning, status: '0', step: 1 }, 'open learningMatrix/setTakeGoods/index?cutId=7'],
     [{ ...learning, status: '0', step: 2 }, 'open learningMatrix/accounts/index?cutId=7'],
     [{ ...learning, status: '0', step: 3 }, REDRAW, {}],
+    [{ ...learning, status: '0', step: 3 }, EDITOR, { ...found, matrixTaskShotList: [{ id: 1 }] }],
     [{ ...learning, status: '10', step: 3 }, REDRAW, { sourceVideoType: 2, sceneType: '1' }],
     [{ ...learning, status: '8', step: 3 }, REDRAW, { ...found, matrixTaskShotList: [redrawn] }],
     [{ ...learning, status: '8', step: 3 }, EDITOR, { ...found, matrixTaskShotList: [{ id: 1 }] }],

@@ -59,8 +59,10 @@ export async function resumeWayOf(
   }
   if (hasStatus(row, making) && step >= source) {
     const task = await known()
+    if (!task) return
     // Who gives up the shots for another source may have come further with them.
-    if (!task?.matrixTaskShotList?.length) return task && { open: sourcePageOf(task), query: { cutId } }
+    const isAtSource = step === source && !timbreMakingSource
+    if (isAtSource || !task.matrixTaskShotList?.length) return { open: sourcePageOf(task), query: { cutId } }
   }
   if (timbreMakingSource && (step === source || step === voice)) return { open: ORDER, query: { cutId } }
   // The later steps work on the shots that were found in the source.
