@@ -90,6 +90,15 @@ it('says on each account what was written there last', async () => {
   await waitFor(() => expect(bodies).toMatchObject([{ matrixTaskAccountList: [{ videoDescAiText }] }]))
 })
 
+it('publishes to nobody where the accounts were given up meanwhile', async () => {
+  const bodies = bodiesAt(PUBLISH)
+  await openTask()
+  server.failNext(API.video.learningMatrix.other.accountSettings(CANDLES), { data: [] })
+  await publish()
+  await waitFor(() => expect(toastText()).toBe('请先选择账号'))
+  expect(bodies).toEqual([])
+})
+
 it('gives all accounts the time that is chosen here, also when they are loaded anew', async () => {
   const { accounts, record } = task()
   accounts[0]!.publishTimeConfig = PublishTimeConfig.byHand

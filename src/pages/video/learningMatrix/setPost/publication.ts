@@ -1,7 +1,8 @@
 import { computed, reactive, watch } from 'vue'
 import { useLoaded, type Failure } from '@/common/js/loaded'
-import { loadLearningMatrixAccounts, loadLearningMatrixDetail } from '@/common/js/util'
+import { loadLearningMatrixAccounts, loadLearningMatrixDetail, showToast } from '@/common/js/util'
 import { useSentForm } from '@/components/publishing/sentForm'
+import { NO_ACCOUNT } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
@@ -54,6 +55,11 @@ export function useLearningPublication(cutId: string) {
       // They bring along what is said on each, which may have been written since the page has loaded them.
       const newest = await loading.during(newestOf(cutId, loadLearningMatrixAccounts))
       if (!newest) return
+      // They may have been given up on another phone.
+      if (!newest.length) {
+        showToast(NO_ACCOUNT)
+        return rows.load()
+      }
       const request = requestOf(cutId, form, newest)
       const { isTaken } = await publish(
         actOf((options) => SERVICE.POSTREQUEST(API.video.learningMatrix.other.publishNew, request, options)),
