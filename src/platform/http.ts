@@ -41,17 +41,20 @@ export async function request({
   return { status: reply.status, data: as === 'json' ? parsed(reply.text) : reply.text }
 }
 
+/** In bytes. Browsers refuse to send a larger body for a page that may end, even while it has not. */
+const MOST_KEPT_ALIVE = 65_536
+
 /** Sends a request and reads its reply, both within `timeout`. */
 async function exchange(
   url: string,
-  request: RequestInit,
+  request: RequestInit & { body?: string },
   timeout: number,
 ): Promise<{ status: number; text: string }> {
   const limit = new AbortController()
   const timer = setTimeout(() => limit.abort(), timeout)
   try {
     // What is saved when a page ends has to arrive all the same.
-    const keepalive = document.hidden
+    const keepalive = document.hidden && new Blob([request.body ?? '']).size <= MOST_KEPT_ALIVE
     const reply = await fetch(url, { ...request, signal: limit.signal, keepalive })
     return { status: reply.status, text: await reply.text() }
   } catch (error) {

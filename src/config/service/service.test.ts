@@ -35,6 +35,14 @@ it('sends the token as it is stored, and an empty record for an absent body', as
   expect(fetch.mock.calls[1]?.[1]?.headers).toEqual({ 'content-type': 'application/json' })
 })
 
+it('outlives a page that ends, unless it is too large for that: browsers would not send it at all', async () => {
+  const fetch = vi.spyOn(globalThis, 'fetch')
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  await SERVICE.POSTREQUEST(PATH, { text: '字'.repeat(21_000) })
+  await SERVICE.POSTREQUEST(PATH, { text: '字'.repeat(22_000) })
+  expect(fetch.mock.calls.map(([, request]) => request?.keepalive)).toEqual([true, false])
+})
+
 describe('a reply of the API server', () => {
   it('hands a success to the caller without a word, and hides the indicator', async () => {
     const ended = call()
