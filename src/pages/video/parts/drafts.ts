@@ -3,8 +3,11 @@ import type { Failure } from '@/common/js/loaded'
 import { loadAigcDetail, loadAigcImageDetail, loadVideoDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
-import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
+import { loading } from '@/platform/notice'
+import { isOnTop, onHide, onShow, onUnload, usePage } from '@/platform/pages'
+import { runtime } from '@/platform/shell'
 import type { AigcTask, DigitalVideo } from '@/types/video'
 import { useWork, type Load } from './work'
 
@@ -40,8 +43,11 @@ export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): P
 }
 
 /**
- * Stores what the member has changed when the page is left, and when the app is: phones end it while a picture is taken.
- * What the server does not take then stays on the phone.
+ * For a page that saves the whole record. What the member has changed is stored when the page is left, and when the app is:
+ * phones end it while a picture is taken. What the server does not take then stays on the phone.
+ *
+ * Pages above change the record too: it takes no taps until their news have come, or a video added to an old list would take
+ * theirs back.
  */
 export function useStoring<T extends object>(
   draft: KeptDraft<T>,
@@ -56,6 +62,12 @@ export function useStoring<T extends object>(
   }
   onHide(() => void storeChanges())
   onUnload(() => void storeChanges())
+
+  const page = usePage()
+  let wasCovered = false
+  // A page in a frame is the only one there; those of the app cover it.
+  onHide(() => (wasCovered = runtime() === 'embedded' || !isOnTop(page)))
+  onShow(() => wasCovered && void loading.during(allAnswered().then(() => draft.news)))
 }
 
 /** The draft of the record that the page's query names. */

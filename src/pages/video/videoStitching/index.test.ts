@@ -1,10 +1,11 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 import { withFilter } from './params'
 
 const STITCHING = 'pages/video/videoStitching/index'
@@ -103,8 +104,13 @@ it('a look at the library brings its clip, and costs no transition that was just
   }
   await waitFor(() => expect(stack().at(-1)).toEqual({ route: 'pages/my/materialLibrary/index', query }))
   record().sceneList = [...record().sceneList!, shot(3, 'picked')]
+  const release = holdNext(detail(video().id))
   back()
+  // A change of the older shots would take the clip back.
+  await waitFor(() => expect(notices.loading).toBeDefined())
+  release()
   await see('镜头3')
+  await waitFor(() => expect(notices.loading).toBeUndefined())
   await see('左滑')
 
   // What is chosen last is stored on leaving.

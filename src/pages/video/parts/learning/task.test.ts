@@ -4,7 +4,8 @@ import { forgetChanges } from '@/config/service/changes'
 import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { holdNext, learningTask, loseAnswer, server } from '@tests/server'
-import { useMatrixTask, useWholeTask } from './task'
+import { useStoring } from '../drafts'
+import { useMatrixTask } from './task'
 
 const { other, setCamera } = API.video.learningMatrix
 const ANY_PAGE = 'pages/common/questons/index'
@@ -17,7 +18,7 @@ async function openTask() {
   await openPage(ANY_PAGE, { cutId: REDRAWN })
   const task = take(() => {
     const taken = useMatrixTask()
-    useWholeTask(taken)
+    useStoring(taken, taken.store)
     return taken
   })
   return { task, isLoaded: task.load() }

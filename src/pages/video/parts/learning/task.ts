@@ -2,13 +2,10 @@ import { deepClone, loadLearningMatrixDetail } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
-import { isOnTop, onHide, onShow, usePage } from '@/platform/pages'
-import { runtime } from '@/platform/shell'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
-import { useRecord, useStoring } from '../drafts'
+import { useRecord } from '../drafts'
 
 const { other, setCamera } = API.video.learningMatrix
 
@@ -119,16 +116,3 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
 }
 
 export type MatrixTaskDraft = ReturnType<typeof useMatrixTask>
-
-/**
- * For a page that saves the whole task while the member works on it, and once more when it is left. Pages above change the
- * task too: it takes no taps until their news have come, or a video added to an old list would take theirs back.
- */
-export function useWholeTask(task: MatrixTaskDraft): void {
-  const page = usePage()
-  let wasCovered = false
-  useStoring(task, task.store)
-  // A page in a frame is the only one there; those of the app cover it.
-  onHide(() => (wasCovered = runtime() === 'embedded' || !isOnTop(page)))
-  onShow(() => wasCovered && void loading.during(allAnswered().then(() => task.news)))
-}
