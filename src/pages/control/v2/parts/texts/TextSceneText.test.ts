@@ -114,6 +114,23 @@ it('takes what AI has written and translated', async () => {
   expect(text.translateText).not.toBe('Hello')
 })
 
+it('takes what AI has written though its translation did not come, and asks for that again', async () => {
+  open().init([{ ...spoken(), realText: '一盏温暖的小夜灯' }])
+  await tap('AI创作')
+  server.failNext(translateText, { code: 500 })
+  await tap('立即生成')
+  await tap('就这样')
+  await tap('直播译文')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  await tap('完成')
+  expect(onCbConfirm).toHaveBeenCalledWith([
+    expect.objectContaining({
+      aiText: expect.stringMatching(/小夜灯/) as string,
+      translateText: expect.stringMatching(/./) as string,
+    }),
+  ])
+})
+
 it('has AI write after a video that sells the product', async () => {
   const asked = bodiesAt(shortVideoLive)
   open({ productId: PRODUCT }).init([])

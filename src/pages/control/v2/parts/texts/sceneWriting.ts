@@ -33,7 +33,7 @@ export function useSceneWriting() {
 
   const copy = reactive({
     writing,
-    /** Missing until it has come. */
+    /** Missing until it has come; '' where none did: the server makes one when the text is saved. */
     translation: undefined as string | undefined,
     /** More will come of it, if only the translation. */
     get isUnderWay(): boolean {
@@ -48,11 +48,7 @@ export function useSceneWriting() {
     },
     /** After one that has brought nothing. */
     startAgain: () => copy.start(order),
-    /** Asks anew for a translation that did not come, too. */
-    stop(): void {
-      if (writing.isOn) writing.stop()
-      else void translate()
-    },
+    stop: () => writing.stop(),
     /** For a dialog that is left: what it had written is not translated any more. */
     end(): void {
       clear()
@@ -71,7 +67,7 @@ export function useSceneWriting() {
     const { signal } = end
     if (!writing.text) return
     const text = await translated(order.languageId, writing.text, signal)
-    if (!signal.aborted) copy.translation = text
+    if (!signal.aborted) copy.translation = text ?? ''
   }
 
   watch(
