@@ -1,5 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { clearLoginData, getMemberSale, setLoginFlag, setVerifyStatus } from '@/config/session'
@@ -108,6 +109,16 @@ describe('home page', () => {
     })
     await userEvent.click(banner)
     expect(routes()).toEqual([HOME, 'pages/common/package/index'])
+  })
+
+  it('shows other banners once another language is chosen', async () => {
+    await openPage(HOME)
+    const see = (name: string) =>
+      waitFor(() => expect(document.querySelector(`img[src$="/${name}.webp"]`)).not.toBeNull())
+    await see('summer-zh')
+    demo().login.lang = 'en'
+    setLanguage('en')
+    await see('summer-en')
   })
 
   it('opens the feed with the tapped video', async () => {
