@@ -78,6 +78,7 @@ it.each([
 it('asks before it drops what was typed, but not before it closes an unchanged text', async () => {
   const goBack = async () =>
     (await waitFor(() => page().getAllByLabelText('返回', { selector: '[role=dialog] *' }))).at(-1)!.click()
+  const repliesClosed = () => waitFor(() => expect(page().getAllByRole('dialog')).toHaveLength(1))
   const editor = open()
   editor.init([spoken()])
   // A look at the replies changes nothing.
@@ -85,7 +86,7 @@ it('asks before it drops what was typed, but not before it closes an unchanged t
   await see('5 次')
   await see('1 次')
   await goBack()
-  await waitFor(() => expect(page().getAllByRole('dialog')).toHaveLength(1))
+  await repliesClosed()
   await goBack()
   await waitFor(() => expect(page().queryByRole('dialog')).toBeNull())
   expect(onCbConfirm).not.toHaveBeenCalled()
@@ -94,6 +95,7 @@ it('asks before it drops what was typed, but not before it closes an unchanged t
   await userEvent.type((await fields())[0]!, '！')
   await tap('智能回复')
   await tap('确定')
+  await repliesClosed()
   await goBack()
   await tap('保存')
   const replies = { goodsReplyCount: 5, noGoodsReplyCount: 1 }
