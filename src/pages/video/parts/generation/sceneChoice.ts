@@ -40,6 +40,7 @@ export function useSceneChoice({ task, start }: GenerationProgress) {
   const scenes = computed(() => withChoice(task.data?.sceneList, choice.value))
   return {
     isChosen: (index: number, url: string) => scenes.value[index]?.usePic === url,
+    isComplete: () => scenes.value.every(({ usePic }) => usePic),
     choose(index: number, url: string): void {
       choice.value[index] = url
     },
