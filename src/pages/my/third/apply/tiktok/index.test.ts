@@ -44,15 +44,21 @@ it('sells exactly the accounts of its list', async () => {
   ])
 })
 
-it('keeps the chosen accounts when the session is lost', async () => {
+it('keeps the chosen accounts when the session is lost, also without a price', async () => {
   await pick('默认语言', '英语')
   await tap('确认')
   await see('x 1 个')
   await openPage('pages/common/login/index')
   beSignedIn()
+  server.failNext('/digital/order/price', { code: 500 })
   await openPage('pages/my/third/apply/tiktok/index', { platform: 'tiktok' })
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   await see('x 1 个')
   expect(page().queryByText('默认语言')).toBeNull()
+  // Nobody pays what was not shown.
+  await tap('下一步')
+  await see('费用清单')
+  expect(stack()).toHaveLength(1)
 })
 
 it('takes over no accounts without a price, and keeps what was typed', async () => {
