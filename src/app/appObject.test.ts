@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getToken, setToken } from '@/config/session'
-import { STORAGE } from '@/config/storage'
+import { SIGNED_OUT, STORAGE, UNSAVED } from '@/config/storage'
 import { loading, notices } from '@/platform/notice'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { MemberDetail } from '@/types/member'
@@ -25,6 +25,15 @@ it('drops the drafts of an earlier run, but not those of the run that a reload g
   App.onLaunch()
   expect(drafts()).toEqual(['', ''])
   expect(getToken()).toBe('token')
+})
+
+it('keeps nothing that was typed in this tab once another one has signed the member out', () => {
+  App.onLaunch()
+  setStorageValue(UNSAVED, { form: { text: '她挥手' } })
+  dispatchEvent(new StorageEvent('storage', { key: STORAGE.token }))
+  expect(getStorageValue(UNSAVED)).not.toBe('')
+  dispatchEvent(new StorageEvent('storage', { key: SIGNED_OUT }))
+  expect(getStorageValue(UNSAVED)).toBe('')
 })
 
 it('hides the loading indicator and remembers the state when the connection changes', () => {

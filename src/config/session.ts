@@ -4,7 +4,7 @@ import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
-import { STORAGE } from './storage'
+import { SIGNED_OUT, STORAGE, UNSAVED } from './storage'
 
 /** A session that is not this phone's own. Only `page` has it; in a frame, which holds nothing else, every page. */
 let handed: { token: string; page?: OpenPage } | undefined
@@ -104,7 +104,11 @@ export function onOtherSession(startAnew: (isSignedIn: boolean) => void): void {
     }
     own = stored
   }
-  addEventListener('storage', look)
+  addEventListener('storage', ({ key }) => {
+    // Whoever has the browser next finds nothing that was typed in this tab. It stays when a session is only lost.
+    if (key === SIGNED_OUT) removeStorageValue(UNSAVED)
+    look()
+  })
   // Before the pages hear that they are shown again.
   document.addEventListener('visibilitychange', look)
 }

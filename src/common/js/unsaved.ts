@@ -10,14 +10,13 @@ import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform
 // longer than its page.
 
 /**
- * For members who sign out themselves: whoever has the phone next finds nothing of theirs, written or only shown, in no
- * tab of the browser.
+ * For members who sign out themselves: whoever has the phone next finds nothing of theirs, written or only shown. Other tabs
+ * of the browser hear of it.
  */
 export function forgetUnsaved(): void {
   setStorageValue(SIGNED_OUT, Date.now())
   removeStorageValue(UNSAVED)
 }
-addEventListener('storage', ({ key }) => key === SIGNED_OUT && removeStorageValue(UNSAVED))
 
 const stored = () => (getStorageValue(UNSAVED) || {}) as Record<string, object | undefined>
 
