@@ -1,4 +1,5 @@
 import { API } from '@/config/api'
+import { encoded } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import type { AccountPrivacyOptions, PrivacyEntry } from '@/types/privacy'
@@ -37,7 +38,7 @@ export function setDisclosure(entry: PrivacyEntry, disclose: number): void {
 }
 
 export function askOptions({ accountId }: PrivacyEntry, options: CallOptions) {
-  const path = API.send.privacy.tiktok + encodeURIComponent(accountId)
+  const path = API.send.privacy.tiktok + encoded(accountId)
   return SERVICE.GETREQUEST<AccountPrivacyOptions>(path, {}, options)
 }
 

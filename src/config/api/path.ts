@@ -4,6 +4,9 @@ export type Segment = string | number
 export const path = (texts: TemplateStringsArray, ...values: Segment[]) =>
   String.raw({ raw: texts }, ...values.map(encoded))
 
-/** For "." and ".." browsers leave out parts of a path, also where the dots are encoded, unless that is done twice. */
-const encoded = (value: Segment) =>
+/**
+ * A value that ends a path. For "." and ".." browsers leave out parts of it, also where the dots are encoded, unless that is
+ * done twice.
+ */
+export const encoded = (value: Segment) =>
   /^\.\.?$/.test(String(value)) ? String(value).replace(/\./g, '%252E') : encodeURIComponent(value)

@@ -1,6 +1,6 @@
 import { LANMSG } from '@/app/store'
 import { API } from '@/config/api'
-import type { Segment } from '@/config/api/path'
+import { encoded, type Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { STORAGE } from '@/config/storage'
@@ -31,7 +31,7 @@ export function setPostProduct(product?: ProductItem | ProductDetail): boolean {
 
 /** Gives the whole reply, as `useLoaded` and its kin take it. */
 export function loadThirdAccountDetail<T = ShortVideoAccount>(accountId: Segment, options?: CallOptions) {
-  return SERVICE.GETREQUEST<T>(API.my.third.detail + encodeURIComponent(accountId), {}, options)
+  return SERVICE.GETREQUEST<T>(API.my.third.detail + encoded(accountId), {}, options)
 }
 
 /** A shop link belongs to the category of goods that it was made for. */
