@@ -20,6 +20,7 @@ const LONGEST_SIDE = 1280
 
 /** Rejects for a video that cannot be read. */
 export async function openFrames(path: string): Promise<Frames> {
+  const { frameTimes } = await loadPart(import('./frameTimes'))
   const times = await frameTimes(await fileOf(path))
   // Only the newest phones decode videos for a page in another way.
   const video = document.createElement('video')
@@ -62,16 +63,4 @@ function until(event: 'loadedmetadata' | 'seeked', video: HTMLVideoElement, begi
     video.onerror = video.onemptied = fail
     begin()
   })
-}
-
-async function frameTimes(file: Blob): Promise<number[]> {
-  const { BlobSource, EncodedPacketSink, Input, MP4, QTFF } = await loadPart(import('mediabunny'))
-  const input = new Input({ source: new BlobSource(file), formats: [MP4, QTFF] })
-  const track = await input.getPrimaryVideoTrack()
-  if (!track) throw { errMsg: 'The file has no pictures' }
-  const times: number[] = []
-  const packets = new EncodedPacketSink(track).packets(undefined, undefined, { metadataOnly: true })
-  for await (const { timestamp } of packets) times.push(timestamp)
-  // They lie in the order in which they are decoded.
-  return times.sort((one, other) => one - other)
 }
