@@ -4,7 +4,7 @@ import { defineConfig } from 'eslint/config'
 import ts from 'typescript-eslint'
 
 export default defineConfig(
-  { ignores: ['dist', 'android', 'ios', 'public', 'node_modules'] },
+  { ignores: ['dist', 'android', 'ios', 'public'] },
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   {
@@ -14,8 +14,7 @@ export default defineConfig(
     },
     rules: {
       '@typescript-eslint/no-floating-promises': 'error',
-      '@typescript-eslint/no-explicit-any': 'error',
-      'no-empty': ['error', { allowEmptyCatch: false }],
+      'no-empty': 'error',
       'no-restricted-syntax': [
         'error',
         {

@@ -1,3 +1,6 @@
+// Measures the first screen, opening pages, scrolling and typing on a slow phone, as multiples of what an empty page takes
+// meanwhile: that holds on a busy computer too. It also tells whether the memory of a phone grows that films a live. A
+// connection to a server far away takes OpenSSL.
 import type { Locator } from 'playwright-core'
 import { copyFileSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'

@@ -23,7 +23,7 @@ const functionsOf = (text: string) =>
   [...text.matchAll(USED)].map(([, comment, name]) => ({ name: `${name}()`, says: firstSentence(comment) }))
 
 const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  .filter((file) => /^(common|components|platform\/pages|pages\/.*\bparts)\/.*\.(vue|ts)$/.test(file))
+  .filter((file) => /^(common|components|platform|pages\/.*\bparts)\/.*\.(vue|ts)$/.test(file))
   .filter((file) => !file.endsWith('.test.ts'))
   .map((file) => `src/${file}`)
   .sort()

@@ -34,7 +34,10 @@ console.log(`
   ${base}/dev/codes shows their codes, ${site.resolvedUrls?.local[0]}${BOUND} has both bound
   and all lives as at the start.
 
-  Codes that phones and mailboxes would receive appear below. Ctrl+C ends it.
+  To have the next call of a path refused:
+  curl ${base}/dev/fail -d '{"path": "/member/message/list", "as": {"code": 500}}'
+
+  Codes that phones and mailboxes would receive appear below. Ctrl+C ends it. After a change in dev-server start it anew.
 `)
 
 function newServer(): Server {

@@ -1,5 +1,3 @@
-/// <reference types="vite/client" />
-
 /** Deployment settings; .env.example says what each one is for. */
 interface ImportMetaEnv {
   readonly VITE_API?: string
