@@ -108,11 +108,9 @@ it('shows a live on air that the PC has begun after its start was taken for fail
   await live.start()
   setOffline(false)
   await wait(4100)
-  // The AI live server works for somebody else by now.
-  aiServer().isLive = true
-  await wait(2100)
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, '连接失败'])
-  session().liveStatus = '1'
+  // The API server may hear of it only from this page.
+  aiServer().isLive = true
   await wait(2100)
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([true, ''])
   const started = bodiesAt(device.pcStartLive)

@@ -102,8 +102,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const inquiry = usePolling<boolean>({
     every: 2000,
     async ask() {
-      // Once it counts as failed, the AI live server may have taken up another session.
-      const isOn = await (isUnanswered() ? loadIsOn : isKnownOnAir)(liveSessionNo)
+      const isOn = await loadIsOn(liveSessionNo)
       return isOn === undefined ? undefined : { code: 0, data: isOn }
     },
     take(isOn = false) {
