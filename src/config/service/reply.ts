@@ -87,7 +87,11 @@ export async function answerOf<T>(
 function withoutNulls(value: unknown): unknown {
   if (typeof value !== 'object' || !value) return value ?? undefined
   const fields = value as Record<string, unknown>
-  for (const key in fields) fields[key] = withoutNulls(fields[key])
+  for (const key in fields) {
+    fields[key] = withoutNulls(fields[key])
+    // A place in a list stays.
+    if (fields[key] === undefined && !Array.isArray(value)) delete fields[key]
+  }
   return value
 }
 

@@ -67,7 +67,8 @@ describe('a reply of the API server', () => {
 
   it('lacks what the server has written null for', async () => {
     server.failNext(PATH, { data: { email: null, wechatAuth: { id: '7', nickName: null } } })
-    expect((await call())?.data).toEqual({ wechatAuth: { id: '7' } })
+    // Defaults that it is spread over stay.
+    expect((await call())?.data).toStrictEqual({ wechatAuth: { id: '7' } })
   })
 
   it('shows no message when the caller wants none', async () => {
