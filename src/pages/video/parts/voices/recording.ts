@@ -1,8 +1,8 @@
 import { watch } from 'vue'
 
 /**
- * Tells the page of a voice that its record has another recording of the member's, which takes the place of what was chosen
- * there before. Who gives up the recording keeps that choice.
+ * Tells a page that its record has another recording of the member's, which takes the place of the voice that was chosen there
+ * before.
  */
 export function onRecording(draft: { data?: { timbreMakingSource?: string } }, take: () => void): void {
   watch(
