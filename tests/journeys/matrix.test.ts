@@ -144,7 +144,13 @@ it('leads from the goods to the published videos, left after each step, and is p
   await page.goto(`${site.address}#/pages/video/index`)
   await page.getByRole('tab', { name: '矩阵制作' }).tap()
   await page.getByRole('article').filter({ hasText: '周末市集' }).getByText('发布', { exact: true }).tap()
-  for (const place of [0, 1]) await page.getByPlaceholder('请输入').nth(place).fill('周末一起来逛')
+  for (const place of [0, 1]) {
+    await page
+      .getByRole('tab', { name: /tiktok|instagram/ })
+      .nth(place)
+      .tap()
+    await page.getByPlaceholder('请输入').nth(place).fill('周末一起来逛')
+  }
   await tap('定时发布')
   await tap('设置闹铃')
   await tap('确定')

@@ -5,11 +5,10 @@ const releases = () => member.site.api.world.members.find(({ userName }) => user
 
 /** Turns to the account on this platform and writes its description. */
 async function describe(platform: string, text: string) {
-  const tab = member.page.getByRole('main').getByRole('tab', { name: platform }).filter({ visible: true })
-  await tab.tap()
-  const place = await tab.evaluate((button) => [...button.parentElement!.children].indexOf(button))
-  const fields = member.page.getByPlaceholder('请输入', { exact: true }).filter({ visible: true })
-  await fields.nth(place).fill(text)
+  const shown = member.page.getByRole('main').filter({ visible: true })
+  await shown.getByRole('tab', { name: platform }).tap()
+  await shown.getByRole('tab', { name: platform, selected: true }).waitFor()
+  await shown.locator(':not([inert]) > .texts').getByPlaceholder('请输入', { exact: true }).fill(text)
 }
 
 const ACCOUNTS = [

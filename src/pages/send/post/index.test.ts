@@ -15,11 +15,16 @@ const PUBLISH = '/member/video/publish'
 const TOPICS = '/member/video/hotTopics'
 const video = { vId: 300, platforms: '601,606', dur: 5 }
 const fields = () => page().findAllByPlaceholderText<HTMLTextAreaElement>('请输入')
+/** The account that is shown first when the page opens comes first. */
 const texts = async () => (await fields()).map(({ value }) => value)
 const releases = () => findMember(server.world, 'demo')!.releases
 
 async function write(account: number, text: string) {
-  const field = (await fields())[account]!
+  await fields()
+  const tab = page().getAllByRole('tab')[account]!
+  await userEvent.click(tab)
+  await waitFor(() => expect(tab.getAttribute('aria-selected')).toBe('true'))
+  const field = (await fields()).find((one) => !one.closest('[inert]'))!
   await userEvent.clear(field)
   await userEvent.type(field, text)
 }
@@ -68,12 +73,12 @@ it('writes the topics only where they were asked for, and keeps all else', async
   await tap('热门话题')
   await tap('giftideas')
   await tap('完成')
-  await waitFor(async () => expect(await texts()).toEqual(['One', 'Two#giftideas']))
+  await waitFor(async () => expect(await texts()).toEqual(['Two#giftideas', 'One']))
   // From now on the accounts share what is written.
   await userEvent.click(page().getAllByText('单独编辑')[0]!)
   await see(/其他账号已填写的文案将被当前文案替换/)
   await tap('取消')
-  expect(await texts()).toEqual(['One', 'Two#giftideas'])
+  expect(await texts()).toEqual(['Two#giftideas', 'One'])
   await userEvent.click(page().getAllByText('单独编辑')[0]!)
   await tap('确定')
   await write(0, 'All')
@@ -173,7 +178,7 @@ it('keeps topics that were written when the session was lost, beside the texts o
   const openTopics = async () => {
     await openPage('pages/send/post/index', video)
     await fields()
-    if ((await texts())[1] !== 'Two') await write(1, 'Two')
+    if (!(await texts()).includes('Two')) await write(1, 'Two')
     await tap('热门话题')
     return waitFor(() => page().getByPlaceholderText<HTMLTextAreaElement>(/输入你的话题/))
   }
@@ -186,7 +191,7 @@ it('keeps topics that were written when the session was lost, beside the texts o
   expect((await openTopics()).value).toBe('Two and more')
   userBack()
   await tap('保存')
-  await waitFor(async () => expect(await texts()).toEqual(['', 'Two and more']))
+  await waitFor(async () => expect(await texts()).toEqual(['Two and more', '']))
 })
 
 it('asks before texts are dropped on the way back', async () => {

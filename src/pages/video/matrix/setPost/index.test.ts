@@ -19,6 +19,7 @@ const EARBUDS = 693
 
 const taskOf = (id: number) => findMember(server.world, 'emma')!.mixCutTasks.find((task) => task.id === id)!
 const fields = () => waitFor(() => page().getAllByPlaceholderText<HTMLTextAreaElement>('请输入'))
+/** The account that is shown first when the page opens comes first. */
 const texts = async () => (await fields()).map(({ value }) => value)
 
 async function openTask(cutId: number) {
@@ -28,7 +29,11 @@ async function openTask(cutId: number) {
 }
 
 async function write(account: number, text: string) {
-  const field = (await fields())[account]!
+  await fields()
+  const tab = page().getAllByRole('tab')[account]!
+  await userEvent.click(tab)
+  await waitFor(() => expect(tab.getAttribute('aria-selected')).toBe('true'))
+  const field = (await fields()).find((one) => !one.closest('[inert]'))!
   await userEvent.clear(field)
   await userEvent.type(field, text)
 }
@@ -136,7 +141,7 @@ it('keeps what was set while the accounts are loaded anew, and leaves no older c
   await tap('热门话题')
   await tap('giftideas')
   await tap('完成')
-  await waitFor(async () => expect(await texts()).toEqual(['One', 'Two#giftideas']))
+  await waitFor(async () => expect(await texts()).toEqual(['Two#giftideas', 'One']))
   await write(1, 'Three')
   accounts.shift()
   setInFront(false)
