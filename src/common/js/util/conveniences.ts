@@ -48,6 +48,12 @@ export function fieldsOf<T extends object, Field extends keyof T>(
   return Object.fromEntries(fields.map((field) => [field, record[field]])) as Pick<T, Field>
 }
 
+/** A long list in parts of this many rows, which `DrawnNear` draws one by one. */
+export function inParts<Row>(rows: readonly Row[], size: number): Row[][] {
+  const count = Math.ceil(rows.length / size)
+  return Array.from({ length: count }, (_, part) => rows.slice(part * size, (part + 1) * size))
+}
+
 /** Copies what JSON can carry. */
 export function deepClone<T>(value: T): T {
   return JSON.parse(JSON.stringify(value)) as T
