@@ -4,6 +4,7 @@ import { reactive } from 'vue'
 import type { SendPlatform, ShortVideoAccount } from '@/types/thirdAccount'
 import { page, tap, toastText } from '@tests/app'
 import { mountIn } from '@tests/component'
+import { setEndInView } from '@tests/intersection'
 import SendPlatforms from './SendPlatforms.vue'
 
 const account = (id: number, fields: Partial<ShortVideoAccount> & { disabled?: boolean } = {}) => ({
@@ -15,6 +16,7 @@ const account = (id: number, fields: Partial<ShortVideoAccount> & { disabled?: b
 })
 
 it('takes one account of each platform, masters and followers alike', async () => {
+  setEndInView(true)
   const platforms: SendPlatform[] = reactive([
     {
       dictLabel: 'tiktok',

@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { setEndInView } from '@tests/intersection'
 import { demo, server } from '@tests/server'
 
 const ACCOUNTS = 'pages/video/matrix/accounts/index'
@@ -55,6 +56,7 @@ it('saves the chosen accounts, also a follower without its master, and then the 
 })
 
 it('knows new accounts when it is shown again, and keeps what the member has changed', async () => {
+  setEndInView(true)
   await openAccounts()
   await toggle('主力号')
   open(ELSEWHERE)
