@@ -52,7 +52,7 @@ member.materials = Array.from({ length: 400 }, (_, i) => ({
   id: i,
   time: timeText(new Date(Date.now() - (i * DAY) / 8)),
 }))
-await measureScrolling('material library', 'pages/my/materialLibrary/index', '.library .body')
+await measureScrolling('material library', 'pages/my/materialLibrary/index', '.column-page .body')
 await measureDragging()
 await measureRoom()
 await measureTyping('Typed for 60 accounts', await openPublishing())
