@@ -87,7 +87,7 @@ test('a record begins with what an earlier page could not save, but for what was
   draft.data!.text = 'two'
   const earlier = draft.changes({ voice: 2, pictures: ['a'], id: 7 })
   server.script.voice = 3
-  const next = loadedRecord<Script>(() => Promise.resolve(ok(server.script)), earlier)
+  const next = loadedRecord<Script>(() => Promise.resolve(ok(server.script)), { earlier })
   await next.load()
   expect(next.data).toEqual({ id: 7, text: 'two', voice: 3, pictures: ['a'] })
   expect(next.isChanged('text')).toBe(true)
@@ -166,4 +166,38 @@ test('a whole save has the record as it is when its turn comes, and what the ser
   await Promise.all([earlier, whole])
   expect(server.script).toEqual({ id: 7, voice: 2, pictures: ['b'] })
   expect([draft.data, draft.isChanged()]).toEqual([{ id: 8, voice: 2, pictures: ['b'] }, false])
+})
+
+test('what was put back after a save without an answer is still to be saved, after a reload too', async () => {
+  const { server, draft, store } = scriptOnServer({ text: 'one' })
+  await draft.load()
+  draft.data!.text = 'two'
+  await draft.saveWhole({}, async (record) => {
+    await store(record)
+    return undefined
+  })
+  draft.data!.text = 'one'
+  expect([server.script.text, draft.isChanged()]).toEqual(['two', true])
+  const earlier = draft.changes()
+  for (const opened of [draft, loadedRecord<Script>(() => Promise.resolve(ok(server.script)), { earlier })]) {
+    await opened.load()
+    expect([opened.data!.text, opened.isChanged()]).toEqual(['one', true])
+  }
+})
+
+test('a whole record is saved over its last news, and not at all where none come', async () => {
+  const { server, draft, store } = scriptOnServer({ text: 'one', voice: 1 })
+  await draft.load()
+  server.script = { text: 'one', voice: 2 }
+  draft.data!.text = 'two'
+  await draft.saveWhole(({ voice }) => ({ pictures: [`of ${voice}`] }), store)
+  expect(server.script).toEqual({ text: 'two', voice: 2, pictures: ['of 2'] })
+
+  const deaf = loadedRecord<Script>(() => Promise.resolve(isHeard ? ok({ text: 'one' }) : undefined))
+  let isHeard = true
+  await deaf.load()
+  isHeard = false
+  const sent: Script[] = []
+  const send = (record: Script) => Promise.resolve(ok<unknown>(sent.push(record)))
+  expect([await deaf.saveWhole({ text: 'two' }, send), sent]).toEqual([undefined, []])
 })

@@ -1,24 +1,18 @@
 import { computed, reactive, shallowRef } from 'vue'
-import type { CallOptions } from '@/config/service/reply'
-import type { ReplyEnvelope } from '@/types/reply'
-import { editedRecord, type Changes, type EditedRecord } from './draft'
-import { failureOf, useNewest, type Failure } from './loaded'
-import { newestOnly } from './newestOnly'
+import { editedRecord, type Changes, type EditedRecord } from './editedRecord'
+import { loadable, type Ask, type Loadable } from './news'
 import { useUnsavedChanges } from './unsaved'
 
 export interface EditedRowsOptions<Row extends object> {
   /** What the rows are of, such as a page and its task. */
   of: unknown[]
   /** Lists them. */
-  ask: (options: CallOptions) => Promise<ReplyEnvelope<Row[]> | undefined>
+  ask: Ask<Row[]>
 }
 
-export interface EditedRows<Row extends object> {
+export interface EditedRows<Row extends object> extends Loadable {
   /** Missing until they have come. */
   readonly rows?: Row[]
-  /** Of the last load, until the next one begins. */
-  readonly failure?: Failure
-  load: () => Promise<void>
   /** Something here is not on the server yet. */
   isChanged: () => boolean
   recordOf: (id: number) => EditedRecord<Row> | undefined
@@ -41,6 +35,13 @@ export function useEditedRows<Row extends { id: number }>({
   /** An answer that is on its way may still have them. */
   const deleted = new Set<number>()
 
+  /** Of all rows at once, however many are about to be saved. */
+  let news: Promise<boolean> | undefined
+  function takeNews(): Promise<boolean> {
+    news ??= list.takeNews().finally(() => (news = undefined))
+    return news
+  }
+
   function changes(): Record<string, Changes> | undefined {
     const entries = records.value?.map((record) => [record.data!.id, record.changes()!] as const)
     return entries && Object.fromEntries(entries.filter(([, fields]) => Object.keys(fields).length))
@@ -48,26 +49,22 @@ export function useEditedRows<Row extends { id: number }>({
 
   const recordOf = (id: number) => records.value?.find(({ data }) => data!.id === id)
 
-  const newest = useNewest()
-  const take = newestOnly((reply: ReplyEnvelope<Row[]> | undefined) => {
-    list.failure = failureOf(reply)
-    if (list.failure) return
-    const rows = (reply?.data ?? []).filter(({ id }) => !deleted.has(id))
-    records.value = rows.map((row) => {
-      const record = recordOf(row.id) ?? editedRecord<Row>(earlier?.[row.id])
-      record.take(row)
-      return record
-    })
-  })
+  /** The server is asked; gives what takes its answer. */
+  function awaitNews() {
+    const takes = new Map(records.value?.map((record) => [record.data!.id, record.awaitNews()]))
+    return (told: Row[] = []) => {
+      const rows = told.filter(({ id }) => !deleted.has(id))
+      records.value = rows.map((row) => {
+        const record = recordOf(row.id) ?? editedRecord<Row>({ earlier: earlier?.[row.id], takeNews })
+        const take = takes.get(row.id) ?? record.take
+        take(row)
+        return record
+      })
+    }
+  }
 
-  const list = reactive({
+  const edited = reactive({
     rows: computed(() => records.value?.map(({ data }) => data!)),
-    failure: undefined as Failure | undefined,
-    load() {
-      for (const record of records.value ?? []) record.awaitNews()
-      list.failure = undefined
-      return take(newest(ask, records.value !== undefined, list.load))
-    },
     isChanged: () => records.value?.some((record) => record.isChanged()) ?? false,
     recordOf,
     drop(id: number) {
@@ -75,6 +72,8 @@ export function useEditedRows<Row extends { id: number }>({
       records.value = records.value?.filter(({ data }) => data!.id !== id)
     },
     keep,
+    awaitNews,
   })
-  return list as EditedRows<Row>
+  const list = loadable(edited, ask, () => records.value !== undefined)
+  return list as unknown as EditedRows<Row>
 }

@@ -35,6 +35,8 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
     while (record?.isChanged() && !leaving.has(id)) {
       const reply = await record.saveWhole({}, (row) => send(row, quietly), quietly)
       const failure = failureOf(reply)
+      // The news that it was waiting for may tell that it has been deleted.
+      if (!list.recordOf(id)) break
       if (failure) failures.set(id, failure)
       if (failure) return false
     }

@@ -83,7 +83,7 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own, { lasts 
 export function useUnsavedChanges<Changes extends object>(
   of: unknown[],
   changes: () => Changes | undefined,
-  { lasts = false } = {},
+  { lasts = false, isHeld }: { lasts?: boolean; isHeld?: () => boolean } = {},
 ) {
   const { name, store } = placeOf(of)
 
@@ -94,7 +94,7 @@ export function useUnsavedChanges<Changes extends object>(
 
   onHide(keep)
   onUnload(() => {
-    if (lasts || isSignedOut()) keep()
+    if (lasts || isSignedOut() || isHeld?.()) keep()
     else if (changes()) store()
   })
   return { earlier: stored()[name] as Changes | undefined, keep }

@@ -72,12 +72,13 @@ export function saveVideoEdit(fields: DigitalVideo) {
   return checkedSave(API.video.edit, fields)
 }
 
-/** Sets some fields of a video made by AI, whose record the server takes only whole. */
-export async function saveAigcFields(id: Segment, fields: Partial<AigcTask>) {
-  const task = (await loadAigcDetail(id))?.data
-  return (
-    task && SERVICE.POSTREQUEST(API.video.aigc.updateDraft, { ...task, ...fields, shortVideoId: task.id })
-  )
+/** Saves a video made by AI, whose record the server takes only whole. */
+export function saveAigcRecord(
+  record: DigitalVideo,
+  options?: CallOptions,
+  path: string = API.video.aigc.updateDraft,
+) {
+  return SERVICE.POSTREQUEST(path, { ...record, shortVideoId: record.id }, options)
 }
 
 /** The name that the server proposes for something new. */

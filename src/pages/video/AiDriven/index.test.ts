@@ -131,6 +131,8 @@ it('has what the server did not take when it was left, but not what was saved el
     back()
     await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
     toast('')
+    // As long as it is being saved, whoever opens it again has it as it was here.
+    await new Promise((resolve) => setTimeout(resolve))
   }
   await openDriven({ videoPrompt: '转身' })
   await leave('她举起杯子')

@@ -1,17 +1,17 @@
-import { useDraft, type Draft, type KeptDraft } from '@/common/js/draft'
+import { useDraft, useSharedDraft, type Draft, type KeptDraft } from '@/common/js/draft'
+import { queueOf, type SaveQueue } from '@/common/js/editedRecord'
 import type { Failure } from '@/common/js/loaded'
-import { loadAigcDetail, loadAigcImageDetail, loadVideoDetail } from '@/common/js/util'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
+import { AIGC_VIDEO, DIGITAL_VIDEO, PICTURES, type RecordKind } from '@/common/js/records'
+import { saveAigcRecord } from '@/common/js/util'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
-import type { AigcTask, DigitalVideo } from '@/types/video'
-import { useWork, type Load } from './work'
+import type { DigitalVideo } from '@/types/video'
+import { useWork } from './work'
 
-export interface WorkDraft<T extends object> extends KeptDraft<T> {
+export type WorkDraft<T extends object> = KeptDraft<T> & {
   /** Has AI work on it, once. */
   begin: ReturnType<typeof useWork<T>>
 }
@@ -21,25 +21,25 @@ export interface WorkDraft<T extends object> extends KeptDraft<T> {
  * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
  */
 export function useVideoDraft(written?: () => Partial<DigitalVideo>) {
-  return useRecord(loadVideoDetail, written)
+  return useRecord(DIGITAL_VIDEO, written)
 }
 
-/** The same record for the pages of videos made by AI, which save it whole. */
+/** The same record for the pages of videos made by AI, which store it by themselves. */
 export function useAigcDraft() {
-  return useRecord(loadAigcDetail)
+  return useSharedRecord(AIGC_VIDEO)
 }
 
-/** The record of pictures made by AI. */
+/** The record of pictures made by AI, whose pages store it by themselves too. */
 export function useImageDraft() {
-  return useRecord(loadAigcImageDetail)
+  return useSharedRecord(PICTURES)
 }
 
 /** Stores such a record; answers whether the server has it. */
-export async function isStored(draft: Draft<AigcTask>, options?: CallOptions): Promise<boolean> {
-  const record = { ...draft.data, shortVideoId: draft.data?.id }
-  const send = (body: object) => SERVICE.POSTREQUEST(API.video.aigc.updateDraft, body, options)
-  const reply = await draft.save(record, send, options)
-  return reply?.code === 0
+export async function isStored<T extends DigitalVideo>(
+  draft: Draft<T>,
+  options?: CallOptions,
+): Promise<boolean> {
+  return (await draft.saveWhole({}, (record) => saveAigcRecord(record, options), options))?.code === 0
 }
 
 /**
@@ -70,12 +70,29 @@ export function useStoring<T extends object>(
   onShow(() => wasCovered && void loading.during(allAnswered().then(() => draft.news)))
 }
 
-/** The draft of the record that the page's query names. */
-export function useRecord<T extends object>(load: Load<T>, written?: () => Partial<T>): WorkDraft<T> {
-  const { config, query } = usePage()
+/** The draft of the record that the page's query names; the page asks what becomes of its changes, or has none. */
+export function useRecord<T extends object>(kind: RecordKind<T>, written?: () => Partial<T>): WorkDraft<T> {
+  const { path } = usePage().config
+  return useOpened(kind, (id, queue) =>
+    useDraft([path, id], (options) => kind.load(id, options), { written, queue }),
+  )
+}
+
+/** The same for pages that store the record by themselves, which share it. */
+export function useSharedRecord<T extends object>(kind: RecordKind<T>): WorkDraft<T> {
+  return useOpened(kind, (id, queue) =>
+    useSharedDraft([kind.name, id], (options) => kind.load(id, options), { queue }),
+  )
+}
+
+function useOpened<T extends object>(
+  kind: RecordKind<T>,
+  open: (id: string, queue: SaveQueue) => KeptDraft<T>,
+): WorkDraft<T> {
+  const { query } = usePage()
   const id = query.id ?? query.shortVideoId ?? query.cutId ?? ''
-  const draft = useDraft([config.path, id], (options) => load(id, options), written)
+  const draft = open(id, queueOf(kind.name, id))
   if (id) onShow(draft.load)
   const failure: Failure | undefined = id ? undefined : 'nothing'
-  return Object.assign(draft, { failure, begin: useWork(id, load) })
+  return Object.assign(draft, { failure, begin: useWork(id, kind.load) })
 }

@@ -1,6 +1,7 @@
 import { attemptName, attemptOf } from '@/common/js/attempts'
 import { inPlace } from '@/common/js/loaded'
 import { useOnce } from '@/common/js/once'
+import type { Load } from '@/common/js/records'
 import type { Segment } from '@/config/api/path'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
@@ -28,8 +29,6 @@ export const isGenerating = (work: Work) => work.status === VideoStatus.generati
 /** Tells one work on a record from the next; empty before the first. */
 const lastWorkOf = ({ status, taskId, submitTime, noMixingSubmitTime, mixingSubmitTime }: Work) =>
   status ? [status, taskId, submitTime, noMixingSubmitTime, mixingSubmitTime].join() : ''
-
-export type Load<T> = (id: Segment, options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
 
 /** The record as it is after all that was changed in it; nothing where the server does not tell. */
 export async function newestOf<T>(id: Segment, load: Load<T>): Promise<T | undefined> {

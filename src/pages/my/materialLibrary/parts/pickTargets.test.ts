@@ -3,6 +3,7 @@ import { setRddrawingVideoImg } from '@/common/js/events'
 import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import type { MemberMaterial } from '@/types/material'
+import { VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, toastText } from '@tests/app'
 import { take } from '@tests/component'
 import { demo, loseAnswer, server } from '@tests/server'
@@ -82,15 +83,21 @@ it('hands a picture to the redraw beneath, also where a reload has still to draw
   expect(heard.slice(1)).toEqual([{ id: '7', imgUrl: 'a.mp4', curImgType: 'product' }])
 })
 
-it('loads the record again when it did not come, and stays when it cannot be saved', async () => {
-  server.failNext(API.video.aigc.detail(video().id), { code: 500 })
+it('writes into the record as it is now, and stays while that does not come or cannot be saved', async () => {
   const write = pickFor('generationText')
-  server.failNext(API.video.aigc.updateDraft, { code: 500 })
-  expect(await write([a])).toBe(false)
+  Object.assign(video().record, { status: VideoStatus.generated, taskId: 'made elsewhere' })
+  for (const path of [API.video.aigc.detail(video().id), API.video.aigc.updateDraft]) {
+    server.failNext(path, { code: 500 })
+    expect(await write([a])).toBe(false)
+  }
   expect(server.world.faults).toEqual([])
   expect(video().record.useCustomerAudio).toBeUndefined()
   expect(await write([a])).toBe(true)
-  expect(video().record.useCustomerAudio).toBe('a.mp4')
+  expect(video().record).toMatchObject({
+    useCustomerAudio: 'a.mp4',
+    status: VideoStatus.generated,
+    taskId: 'made elsewhere',
+  })
 })
 
 it.each([

@@ -1,13 +1,10 @@
 import { setRddrawingVideoImg } from '@/common/js/events'
 import { shotMaterialOf, useShotVideos } from '@/common/js/shotVideos'
-import { deepClone, loadAigcDetail, loadLearningMatrixDetail, showToast } from '@/common/js/util'
-import { dataOf, record } from '@/common/js/util/replies'
+import { AIGC_VIDEO, changeRecord, LEARNING_MATRIX, type RecordKind } from '@/common/js/records'
+import { saveAigcRecord, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import type { CallOptions } from '@/config/service/reply'
-import { loading } from '@/platform/notice'
 import type { MaterialPickQuery, MemberMaterial } from '@/types/material'
-import type { MatrixTask } from '@/types/learningMatrix'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { AigcTask } from '@/types/video'
 
@@ -15,7 +12,7 @@ import type { AigcTask } from '@/types/video'
 type Write = (picks: readonly MemberMaterial[]) => Promise<boolean>
 /** Puts the picks, of which there is at least one, into the record. */
 type Change<Caller> = (
-  record: Partial<Caller>,
+  record: Caller,
   picks: readonly [MemberMaterial, ...MemberMaterial[]],
   query: MaterialPickQuery,
 ) => void
@@ -58,8 +55,8 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
     else record.replaceSource = pick.url
   }),
 
-  learningMatrixSetCamera: inRecord<MatrixTask>(
-    loadLearningMatrixDetail,
+  learningMatrixSetCamera: inRecord(
+    LEARNING_MATRIX,
     (task) => SERVICE.POSTREQUEST(API.video.learningMatrix.setCamera.update, task),
     (task, [pick], { curIndex }) => {
       const shot = task.matrixTaskShotList?.[Number(curIndex)]
@@ -92,30 +89,22 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
 
 /** Into a video made by AI. */
 function inVideo(path: string, change: Change<AigcTask>) {
-  return inRecord<AigcTask>(
-    loadAigcDetail,
-    (task) => SERVICE.POSTREQUEST(path, { ...task, shortVideoId: task.id }),
-    change,
-  )
+  return inRecord(AIGC_VIDEO, (task) => saveAigcRecord(task, {}, path), change)
 }
 
-/** Into the record of the asking page, which is saved whole; that page loads it anew when it is shown. */
+/** Into the record of the asking page, which loads it anew when it is shown. */
 function inRecord<Caller extends object>(
-  load: (id: string, options?: CallOptions) => Promise<ReplyEnvelope<Caller> | undefined>,
-  save: (record: Partial<Caller>) => Promise<ReplyEnvelope | undefined>,
+  kind: RecordKind<Caller>,
+  save: (record: Caller) => Promise<ReplyEnvelope | undefined>,
   change: Change<Caller>,
 ) {
-  return (query: MaterialPickQuery): Write => {
-    const ask = (options?: CallOptions) => dataOf(load(query.id ?? '', options), record)
-    // What does not come now is asked for again when it is needed, and then the member is told.
-    const early = ask({ showLoading: false, showError: false, showNoAnswer: false })
-    return async ([first, ...others]) => {
+  return (query: MaterialPickQuery): Write =>
+    async ([first, ...others]) => {
       if (!first) return true
-      const stored = (await loading.during(early)) ?? (await ask())
-      if (!stored) return false
-      const record = deepClone(stored)
-      change(record, [first, ...others], query)
-      return (await save(record))?.code === 0
+      const withPicks = (record: Caller) => {
+        change(record, [first, ...others], query)
+        return record
+      }
+      return (await changeRecord(kind, query.id ?? '', withPicks, save))?.code === 0
     }
-  }
 }

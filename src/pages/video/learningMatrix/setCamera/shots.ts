@@ -132,7 +132,8 @@ export function useShots(task: MatrixTaskDraft) {
       if (!shot) return
       types[id] = ShotType.element
       Object.assign(shot, fields, { isUpdate: 1, shotType: ShotType.element })
-      await task.save({}, () => SERVICE.POSTREQUEST(other.isUpdate, { id, isUpdate: 1 }))
+      const marked = { id, isUpdate: 1 }
+      await task.saveRow('matrixTaskShotList', marked, (body) => SERVICE.POSTREQUEST(other.isUpdate, body))
       await store()
     },
 
@@ -143,15 +144,16 @@ export function useShots(task: MatrixTaskDraft) {
 
     setLipSync(shot: MatrixTaskShot, startAiPeople: number) {
       shot.startAiPeople = startAiPeople
-      const body = { startAiPeople, id: shot.id }
-      const send = () => SERVICE.POSTREQUEST(setCamera.aiPeople, body, quietly)
-      whenSettled(shot.id, () => task.save({}, send, quietly))
+      const row = { startAiPeople, id: shot.id }
+      const send = (body: object) => SERVICE.POSTREQUEST(setCamera.aiPeople, body, quietly)
+      whenSettled(shot.id, () => task.saveRow('matrixTaskShotList', row, send, quietly))
     },
 
     setSourceAudio(shot: MatrixTaskShot, isOn: boolean) {
       shot.useSourceAudio = isOn ? 1 : 0
-      const body = { useSourceAudio: shot.useSourceAudio, id: shot.id }
-      return task.save({}, () => SERVICE.POSTREQUEST(setCamera.shotAudio, body))
+      const row = { useSourceAudio: shot.useSourceAudio, id: shot.id }
+      const send = (body: object) => SERVICE.POSTREQUEST(setCamera.shotAudio, body)
+      return task.saveRow('matrixTaskShotList', row, send)
     },
 
     /** Whether the voice of the source goes on speaking in all of them. */

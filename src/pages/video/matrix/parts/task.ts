@@ -1,5 +1,5 @@
 import type { Route } from '@/app/pages'
-import { loadMatrixDetail } from '@/common/js/util'
+import { MIX_CUT } from '@/common/js/records'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { MixCutStep, type MixCutTask } from '@/types/mixCut'
@@ -13,7 +13,7 @@ export const STEP_PAGES: Partial<Record<MixCutStep, Route>> = {
 }
 
 /** The mix-cut task that the page's `cutId` names, loaded anew with each showing. Each step saves its own fields. */
-export const useMixCut = (written?: () => Partial<MixCutTask>) => useRecord(loadMatrixDetail, written)
+export const useMixCut = () => useRecord(MIX_CUT)
 
 type StepFields = Partial<MixCutTask> & { step: MixCutStep }
 

@@ -1,9 +1,10 @@
 import { computed, reactive, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
+import type { Load } from '@/common/js/records'
 import type { Segment } from '@/config/api/path'
 import { onShow } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
-import { useWork, type Beginning, type Load, type Work } from '../work'
+import { useWork, type Beginning, type Work } from '../work'
 
 /** How a record shows a work that has just begun, until the server tells more. */
 const BEGUN = {

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
+import { usePage } from '@/platform/pages'
 import { useStoring, type WorkDraft } from '../drafts'
 import { isGenerating, type Work } from '../work'
 import { isSized, type SizeField } from './sizes'
@@ -45,8 +46,13 @@ export function useSubmission<T extends Work & Partial<Record<SizeField, number>
     else if (!isUnclear) submitted = undefined
   }
 
+  const page = usePage()
   const isRunning = () => !!draft.data && isGenerating(draft.data)
-  watch(isRunning, (isNow) => isNow && follow(draft.data!))
+  // A covered page leads nowhere.
+  watch(
+    () => page.shown && isRunning(),
+    (isNow) => isNow && follow(draft.data!),
+  )
 
   useStoring(draft, async (options) => {
     const outcome = submitted && (await submitted)

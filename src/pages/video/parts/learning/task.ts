@@ -1,11 +1,12 @@
-import { deepClone, loadLearningMatrixDetail } from '@/common/js/util'
+import { LEARNING_MATRIX } from '@/common/js/records'
+import { deepClone } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
-import { useRecord } from '../drafts'
+import { useSharedRecord } from '../drafts'
 
 const { other, setCamera } = API.video.learningMatrix
 
@@ -13,32 +14,18 @@ const pictureOf = ({ id, reGeneratorIndex }: ShotRegenerateRequest, task?: Matri
   task?.matrixTaskShotList?.find((shot) => shot.id === id)?.waitConfirmPicList?.[reGeneratorIndex]
 
 /**
- * The learning matrix that the page's query names, loaded anew with each showing, and the one way to save it: one save goes
- * out after the other, none before the task has come, and what is unsaved outlives a reload. `data` is what the server gets:
- * what only the page shows stays out of it. The whole task is sent with what has been changed on another phone meanwhile.
- *
- * What changes the task by a way of its own, such as a switch of a shot, goes through `task.save({}, send)`.
+ * The learning matrix that the page's query names, loaded anew with each showing. `data` is what the server gets: what only
+ * the page shows stays out of it. What changes a shot by a way of its own, such as a switch, goes through `task.saveRow`.
  */
-export function useMatrixTask(written?: () => Partial<MatrixTask>) {
-  const task = useRecord(loadLearningMatrixDetail, written)
+export function useMatrixTask() {
+  const task = useSharedRecord(LEARNING_MATRIX)
   const quietly = { showLoading: false }
   let storing: Promise<boolean> | undefined
   let sentAs = (record: MatrixTask) => record
 
-  /** Takes over what AI, or the member on another phone, has changed since. Answers whether the server has told it. */
-  async function takeNews(): Promise<boolean> {
-    task.awaitNews()
-    const reply = await loadLearningMatrixDetail(task.data!.id, { ...quietly, isChange: false })
-    if (reply?.code === 0) task.take(reply.data)
-    return reply?.code === 0
-  }
-
   const { saveWhole: sendWhole } = task
-  /** Without its last news, the record would take back what others have put into it. */
   const saveWhole: typeof sendWhole = (fields, send, options) => {
-    // An app that is being closed may not live to hear them. Its page has had them when it was shown.
-    const isReady = document.hidden ? undefined : takeNews
-    const answer = sendWhole(fields, (record) => send(sentAs(record)), options, isReady)
+    const answer = sendWhole(fields, (record) => send(sentAs(record)), options)
     return options?.showLoading === false ? answer : loading.during(answer)
   }
 
@@ -67,7 +54,6 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
   }
 
   return Object.assign(task, {
-    takeNews,
     saveWhole,
     store,
 
@@ -103,13 +89,13 @@ export function useMatrixTask(written?: () => Partial<MatrixTask>) {
         send: (_, options) =>
           task.save({}, async () => {
             const answer = await SERVICE.POSTREQUEST<string>(setCamera.resubmitShot, request, options)
-            if (answer?.code === 0 && !(await takeNews()) && answer.data)
+            if (answer?.code === 0 && !(await task.takeNews()) && answer.data)
               Object.assign(pictureOf(request, task.data) ?? {}, { replacePic: answer.data })
             return answer
           }),
       })
       // It was there already, from an attempt whose answer was lost or from another tab.
-      if (isTaken && !reply) await takeNews()
+      if (isTaken && !reply) await task.takeNews()
       return isTaken
     },
   })

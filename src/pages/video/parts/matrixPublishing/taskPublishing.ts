@@ -13,7 +13,8 @@ import { ConfigStatus, MatrixTaskStatus, MixType } from '@/types/matrix'
 import { CoverPicConfig, PublishType } from '@/types/publication'
 import type { ReplyEnvelope } from '@/types/reply'
 import { MATRIX_TASKS } from '../way'
-import { newestOf, type Load } from '../work'
+import type { Load } from '@/common/js/records'
+import { newestOf } from '../work'
 
 /** What publishing reads of a matrix task of either kind. */
 interface PublishedTask extends Pick<MatrixTask, 'status' | 'publishType'> {

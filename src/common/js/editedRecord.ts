@@ -1,0 +1,211 @@
+import { reactive, toRaw } from 'vue'
+import { followChange } from '@/config/service/changes'
+import type { CallOptions } from '@/config/service/reply'
+import { getToken, onSignOut } from '@/config/session'
+import { loading } from '@/platform/notice'
+import type { ReplyEnvelope } from '@/types/reply'
+import { copy, isSame, merged, type Fields } from './merging'
+import { createQueue } from './queue'
+import { deepClone } from './util'
+
+type Send<Body, Reply> = (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>
+
+/** A record as the member has it here, beside what the server has of it. */
+export interface EditedRecord<T extends object> {
+  /** What the member sees and changes; missing until the record has come. */
+  data?: T
+  /**
+   * Takes over what has changed on the server since, such as a pick that another page has saved. What the member has
+   * changed here stays: a look at another app must not cost a text. In rows that have ids both are taken, field by field.
+   */
+  take: (news: T | undefined) => void
+  /**
+   * To be called when the server is asked; gives what takes the answer. What is saved from here on outlives an answer that
+   * does not know it yet, and an answer that a later one has overtaken changes nothing.
+   */
+  awaitNews: () => EditedRecord<T>['take']
+  /**
+   * Sends these fields, once earlier saves have ended; `data` has them too when the server has taken them. Before the
+   * record has come nothing is sent: it would replace what the server has by nothing. The page takes no taps until then
+   * either, or a second one would send it twice; a save in the background has `showLoading` off.
+   */
+  save: <Body extends object, Reply>(
+    body: Body,
+    send: Send<Body, Reply>,
+    options?: CallOptions,
+  ) => Promise<ReplyEnvelope<Reply> | undefined>
+  /** The same for fields of one row of a list, by a request of their own. */
+  saveRow: <Row extends { id: number }, Reply>(
+    list: keyof T & string,
+    row: Row,
+    send: Send<Row, Reply>,
+    options?: CallOptions,
+  ) => Promise<ReplyEnvelope<Reply> | undefined>
+  /**
+   * The same where the server takes only the whole record: it is brought up to date when its turn comes, and then sent as it is
+   * here, with these fields in it. Without news nothing is sent, as it would take back what others have changed since.
+   */
+  saveWhole: <Reply>(
+    fields: Partial<T> | ((newest: T) => Partial<T>),
+    send: Send<T, Reply>,
+    options?: CallOptions,
+  ) => Promise<ReplyEnvelope<Reply> | undefined>
+  /** Something here, or one of these fields, is not on the server yet, or nobody knows whether it is. */
+  isChanged: (...fields: (keyof T & string)[]) => boolean
+  /** What is changed here, or would be by these fields; nothing before the record has come. */
+  changes: (fields?: object) => Changes | undefined
+}
+
+/**
+ * Fields of a record as the member has left them, and as the server had them then. It may also have what was `sent` without
+ * an answer.
+ */
+export type Changes = Record<string, { mine?: unknown; theirs?: unknown; sent?: unknown[] }>
+
+/** Runs the saves of one record one after the other. A save that waits for another of the same record waits for itself. */
+export type SaveQueue = ReturnType<typeof createQueue>
+
+const queues = new Map<string, SaveQueue>()
+onSignOut(() => queues.clear())
+
+/** The queue of the record that this names, whichever page asks for it. */
+export function queueOf(...record: unknown[]): SaveQueue {
+  const name = JSON.stringify(record.map(String))
+  const queue = queues.get(name) ?? createQueue()
+  queues.set(name, queue)
+  return queue
+}
+
+interface Surroundings {
+  /** What an earlier page could not save; fields that have been saved since are left out. */
+  earlier?: Changes
+  queue?: SaveQueue
+  /** Has the record take its last news before it is saved whole; answers whether the server has told them. */
+  takeNews?: () => Promise<boolean>
+}
+
+/** The record holds no news of its own: its owner loads it, as `useDraft` does, or the list that it is a row of. */
+export function editedRecord<T extends object>({
+  earlier = {},
+  queue = createQueue(),
+  takeNews,
+}: Surroundings = {}): EditedRecord<T> {
+  /** As the server has it. */
+  let stored: Fields = {}
+  /** For each question under way, the oldest first, what was saved since it was asked. */
+  const asked: Fields[] = []
+  /** What was sent of a changed field and never answered, which the server may have by now. */
+  const unanswered: Record<string, unknown[] | undefined> = {}
+
+  /** Without Vue's proxies, which make comparing a long list slow. */
+  const mine = (): Fields => toRaw(toRaw(record).data) ?? {}
+  const isStored = (key: string, value: unknown) => !unanswered[key] && isSame(value, stored[key])
+  const isUntouched = (key: string) => isStored(key, mine()[key])
+
+  /** Of a save with this body. Fields that were picked, not typed, show once they are saved. */
+  const saving = (body: Fields, fields = body) => ({
+    body,
+    fields,
+    picked: Object.keys(fields).filter(isUntouched),
+  })
+
+  function wholeWith(fields: Fields) {
+    const whole = { ...mine(), ...fields }
+    const body = deepClone(whole)
+    const changed = Object.keys(whole).filter((key) => !isStored(key, whole[key]))
+    // Fields that are undefined are not in the body: then the server has them no more either.
+    return saving(body, Object.fromEntries(changed.map((key) => [key, body[key]])))
+  }
+
+  function noteAnswer(reply: ReplyEnvelope | undefined, { fields, picked }: ReturnType<typeof saving>) {
+    if (reply?.code === 0) {
+      for (const key of Object.keys(fields)) delete unanswered[key]
+      for (const key of picked) if (isUntouched(key)) record.data![key] = copy(fields[key])
+      for (const known of [stored, ...asked]) Object.assign(known, fields)
+    }
+    if (reply) return
+    for (const [key, value] of Object.entries(fields))
+      if (!picked.includes(key)) unanswered[key] = [...(unanswered[key] ?? []), copy(value)]
+  }
+
+  function inTurn<Reply>(
+    begin: () => ReturnType<typeof saving>,
+    send: Send<Fields, Reply>,
+    { showLoading = true }: CallOptions = {},
+    isReady?: () => Promise<boolean>,
+  ) {
+    const session = getToken()
+    // What one member has written must not be saved for the next.
+    const maySend = () => record.data !== undefined && getToken() === session
+    let leave = () => {}
+    const waiting = new Promise<void>((resolve) => (leave = resolve))
+    const answer = queue(async () => {
+      const isGood = maySend() && (!isReady || (await isReady())) && maySend()
+      leave()
+      if (!isGood) return
+      const begun = begin()
+      const reply = await send(begun.body)
+      noteAnswer(reply, begun)
+      return reply
+    })
+    if (showLoading) void loading.during(waiting)
+    // Also while it waits for earlier ones: the page beneath loads as soon as this one is left.
+    return followChange(answer)
+  }
+
+  const record = reactive({
+    data: undefined as Fields | undefined,
+    awaitNews() {
+      const savedSince: Fields = {}
+      const doubts = { ...unanswered }
+      asked.push(savedSince)
+      return (told: Fields | undefined) => {
+        const place = asked.indexOf(savedSince)
+        if (place < 0) return
+        asked.splice(0, place + 1)
+        const next: Fields = { ...told, ...savedSince }
+        const left = record.data ? {} : earlier
+        record.data ??= {}
+        for (const key of Object.keys({ ...stored, ...next })) {
+          if (isStored(key, next[key])) continue
+          record.data[key] = merged(mine()[key], [stored[key], ...(unanswered[key] ?? [])], next[key])
+          if (unanswered[key] === doubts[key]) delete unanswered[key]
+        }
+        stored = next
+        for (const [key, { mine, theirs, sent = [] }] of Object.entries(left))
+          if ([theirs, ...sent].some((one) => isSame(one, stored[key]))) record.data[key] = mine
+      }
+    },
+    take: (told: Fields | undefined) => record.awaitNews()(told),
+    save(body: Fields, send: Send<Fields, unknown>, options?: CallOptions) {
+      const begun = saving(deepClone(body))
+      return inTurn(() => begun, send, options)
+    },
+    saveRow(list: string, row: Fields, send: Send<Fields, unknown>, options?: CallOptions) {
+      const sent = deepClone(row)
+      const rows = () =>
+        ((stored[list] ?? []) as Fields[]).map((one) => (one.id === sent.id ? { ...one, ...sent } : one))
+      return inTurn(() => saving(sent, { [list]: rows() }), send, options)
+    },
+    saveWhole(
+      fields: Fields | ((newest: Fields) => Fields),
+      send: Send<Fields, unknown>,
+      options?: CallOptions,
+    ) {
+      const begin = () => wholeWith(typeof fields === 'function' ? fields(record.data!) : fields)
+      // An app that is being closed may not live to hear them. Its page has had them when it was shown.
+      return inTurn(begin, send, options, document.hidden ? undefined : takeNews)
+    },
+    isChanged: (...fields: string[]) =>
+      (fields.length ? fields : Object.keys(mine())).some((key) => !isUntouched(key)),
+    changes(fields: Fields = {}): Changes | undefined {
+      if (!record.data) return
+      const wanted = { ...mine(), ...fields }
+      const changed = Object.keys(wanted).filter((key) => !isStored(key, wanted[key]))
+      return Object.fromEntries(
+        changed.map((key) => [key, { mine: wanted[key], theirs: stored[key], sent: unanswered[key] }]),
+      )
+    },
+  })
+  return record as unknown as EditedRecord<T>
+}

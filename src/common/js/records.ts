@@ -1,0 +1,53 @@
+import type { Segment } from '@/config/api/path'
+import { followChange } from '@/config/service/changes'
+import type { CallOptions } from '@/config/service/reply'
+import type { ReplyEnvelope } from '@/types/reply'
+import { queueOf } from './editedRecord'
+import {
+  loadAigcDetail,
+  loadAigcImageDetail,
+  loadLearningMatrixDetail,
+  loadMatrixDetail,
+  loadVideoDetail,
+} from './util'
+import type { MatrixTask } from '@/types/learningMatrix'
+import type { MixCutTask } from '@/types/mixCut'
+import type { AigcTask, AiImageTask, DigitalVideo } from '@/types/video'
+
+export type Load<T> = (id: Segment, options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
+
+/** A kind of record that members fill and AI works on. Records of two kinds may have the same id. */
+export interface RecordKind<T> {
+  name: string
+  load: Load<T>
+}
+
+/** These two are one record, as the pages of the classic wizard see it and as those of videos made by AI do. */
+export const DIGITAL_VIDEO: RecordKind<DigitalVideo> = { name: 'video', load: loadVideoDetail }
+export const AIGC_VIDEO: RecordKind<AigcTask> = { name: 'video', load: loadAigcDetail }
+export const PICTURES: RecordKind<AiImageTask> = { name: 'pictures', load: loadAigcImageDetail }
+export const MIX_CUT: RecordKind<MixCutTask> = { name: 'mix-cut', load: loadMatrixDetail }
+export const LEARNING_MATRIX: RecordKind<MatrixTask> = {
+  name: 'learning matrix',
+  load: loadLearningMatrixDetail,
+}
+
+/**
+ * Changes a record that another page works on, and that the server takes only whole: as it has it once earlier saves have
+ * ended.
+ */
+export function changeRecord<T>(
+  { name, load }: RecordKind<T>,
+  id: Segment,
+  change: (newest: T) => T,
+  send: (record: T) => Promise<ReplyEnvelope | undefined>,
+): Promise<ReplyEnvelope | undefined> {
+  const saving = queueOf(
+    name,
+    id,
+  )(async () => {
+    const newest = await load(id, { isChange: false })
+    return newest?.code === 0 && newest.data ? send(change(newest.data)) : newest
+  })
+  return followChange(saving)
+}
