@@ -6,7 +6,7 @@ import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { copy, isSame, merged, type Fields } from './merging'
 import { createQueue } from './queue'
-import { deepClone } from './util'
+import { deepClone, fieldsOf } from './util'
 
 type Send<Body, Reply> = (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>
 
@@ -27,10 +27,11 @@ export interface EditedRecord<T extends object> {
   /**
    * Sends these fields, once earlier saves have ended; `data` has them too when the server has taken them. Before the
    * record has come nothing is sent: it would replace what the server has by nothing. The page takes no taps until then
-   * either, or a second one would send it twice; a save in the background has `showLoading` off.
+   * either, or a second one would send it twice; a save in the background has `showLoading` off. Fields that depend on what
+   * the server has by then are told by a function: the record is brought up to date first.
    */
   save: <Body extends object, Reply>(
-    body: Body,
+    body: Body | ((newest: T) => Body),
     send: Send<Body, Reply>,
     options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
@@ -50,6 +51,8 @@ export interface EditedRecord<T extends object> {
     send: Send<T, Reply>,
     options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
+  /** For who has waited for its turn and its news already, such as a list for all of its rows: sends these fields of it. */
+  sendNow: <Reply>(send: Send<T, Reply>, ...fields: (keyof T & string)[]) => ReturnType<typeof send>
   /** Something here, or one of these fields, is not on the server yet, or nobody knows whether it is. */
   isChanged: (...fields: (keyof T & string)[]) => boolean
   /** What is changed here, or would be by these fields; nothing before the record has come. */
@@ -74,6 +77,38 @@ export function queueOf(...record: unknown[]): SaveQueue {
   const queue = queues.get(name) ?? createQueue()
   queues.set(name, queue)
   return queue
+}
+
+interface Turn extends CallOptions {
+  /** Asked when the turn has come: without a yes nothing is sent. */
+  isReady?: () => boolean
+  /** Brings the record up to date then, and answers whether the server has told its news. */
+  takeNews?: () => Promise<boolean>
+}
+
+/**
+ * Sends what changes a record once earlier saves of it have ended, and lets pages that load meanwhile wait for it. The page
+ * takes no taps until it goes out.
+ */
+export function inTurn<Reply>(
+  queue: SaveQueue,
+  send: () => Promise<Reply>,
+  { isReady = () => true, takeNews, showLoading = true }: Turn = {},
+): Promise<Reply | undefined> {
+  const session = getToken()
+  // What one member has written must not be saved for the next.
+  const maySend = () => isReady() && getToken() === session
+  // An app that is being closed may not live to hear them. Its page has had them when it was shown.
+  const isUpToDate = () => !takeNews || document.hidden || takeNews()
+  let leave = () => {}
+  const waiting = new Promise<void>((resolve) => (leave = resolve))
+  const answer = queue(async () => {
+    const isGood = maySend() && (await isUpToDate()) && maySend()
+    leave()
+    return isGood ? send() : undefined
+  })
+  if (showLoading) void loading.during(waiting)
+  return followChange(answer)
 }
 
 interface Surroundings {
@@ -128,30 +163,13 @@ export function editedRecord<T extends object>({
       if (!picked.includes(key)) unanswered[key] = [...(unanswered[key] ?? []), copy(value)]
   }
 
-  function inTurn<Reply>(
-    begin: () => ReturnType<typeof saving>,
-    send: Send<Fields, Reply>,
-    { showLoading = true }: CallOptions = {},
-    isReady?: () => Promise<boolean>,
-  ) {
-    const session = getToken()
-    // What one member has written must not be saved for the next.
-    const maySend = () => record.data !== undefined && getToken() === session
-    let leave = () => {}
-    const waiting = new Promise<void>((resolve) => (leave = resolve))
-    const answer = queue(async () => {
-      const isGood = maySend() && (!isReady || (await isReady())) && maySend()
-      leave()
-      if (!isGood) return
-      const begun = begin()
-      const reply = await send(begun.body)
-      noteAnswer(reply, begun)
-      return reply
-    })
-    if (showLoading) void loading.during(waiting)
-    // Also while it waits for earlier ones: the page beneath loads as soon as this one is left.
-    return followChange(answer)
+  async function sendAs<Reply>(begun: ReturnType<typeof saving>, send: Send<Fields, Reply>) {
+    const reply = await send(begun.body)
+    noteAnswer(reply, begun)
+    return reply
   }
+
+  const isReady = () => record.data !== undefined
 
   const record = reactive({
     data: undefined as Fields | undefined,
@@ -177,24 +195,33 @@ export function editedRecord<T extends object>({
       }
     },
     take: (told: Fields | undefined) => record.awaitNews()(told),
-    save(body: Fields, send: Send<Fields, unknown>, options?: CallOptions) {
+    save(body: Fields | ((newest: Fields) => Fields), send: Send<Fields, unknown>, options?: CallOptions) {
+      if (typeof body === 'function') {
+        const sendNewest = () => sendAs(saving(deepClone(body(record.data!))), send)
+        return inTurn(queue, sendNewest, { ...options, isReady, takeNews })
+      }
       const begun = saving(deepClone(body))
-      return inTurn(() => begun, send, options)
+      return inTurn(queue, () => sendAs(begun, send), { ...options, isReady })
     },
     saveRow(list: string, row: Fields, send: Send<Fields, unknown>, options?: CallOptions) {
       const sent = deepClone(row)
       const rows = () =>
         ((stored[list] ?? []) as Fields[]).map((one) => (one.id === sent.id ? { ...one, ...sent } : one))
-      return inTurn(() => saving(sent, { [list]: rows() }), send, options)
+      const sendRow = () => sendAs(saving(sent, { [list]: rows() }), send)
+      return inTurn(queue, sendRow, { ...options, isReady })
     },
     saveWhole(
       fields: Fields | ((newest: Fields) => Fields),
       send: Send<Fields, unknown>,
       options?: CallOptions,
     ) {
-      const begin = () => wholeWith(typeof fields === 'function' ? fields(record.data!) : fields)
-      // An app that is being closed may not live to hear them. Its page has had them when it was shown.
-      return inTurn(begin, send, options, document.hidden ? undefined : takeNews)
+      const sendWhole = () =>
+        sendAs(wholeWith(typeof fields === 'function' ? fields(record.data!) : fields), send)
+      return inTurn(queue, sendWhole, { ...options, isReady, takeNews })
+    },
+    sendNow(send: Send<Fields, unknown>, ...fields: string[]) {
+      const whole = wholeWith({})
+      return sendAs(fields.length ? saving(whole.body, fieldsOf(whole.body, ...fields)) : whole, send)
     },
     isChanged: (...fields: string[]) =>
       (fields.length ? fields : Object.keys(mine())).some((key) => !isUntouched(key)),

@@ -1,6 +1,9 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { editedRecord, type Changes, type EditedRecord } from './editedRecord'
+import type { CallOptions } from '@/config/service/reply'
+import type { ReplyEnvelope } from '@/types/reply'
+import { editedRecord, inTurn, type Changes, type EditedRecord, type SaveQueue } from './editedRecord'
 import { loadable, type Ask, type Loadable } from './news'
+import { createQueue } from './queue'
 import { useUnsavedChanges } from './unsaved'
 
 export interface EditedRowsOptions<Row extends object> {
@@ -8,14 +11,27 @@ export interface EditedRowsOptions<Row extends object> {
   of: unknown[]
   /** Lists them. */
   ask: Ask<Row[]>
+  /** That of the record which they are part of, where other pages save it too. */
+  queue?: SaveQueue
 }
 
 export interface EditedRows<Row extends object> extends Loadable {
   /** Missing until they have come. */
   readonly rows?: Row[]
-  /** Something here is not on the server yet. */
-  isChanged: () => boolean
+  /** Those in which something, or one of these fields, is not on the server yet. */
+  changed: (...fields: (keyof Row & string)[]) => EditedRecord<Row>[]
+  isChanged: (...fields: (keyof Row & string)[]) => boolean
   recordOf: (id: number) => EditedRecord<Row> | undefined
+  /** Sends changes once earlier saves have ended, and the rows are as the server has them by then; without news it does not. */
+  inTurn: <Reply>(send: () => Promise<Reply>, options?: CallOptions) => Promise<Reply | undefined>
+  /**
+   * Saves these fields, all rows with one request. Only those go out in which the member has changed one. Answers whether the
+   * server has them.
+   */
+  save: (
+    fields: (keyof Row & string)[],
+    send: (changed: Row[]) => Promise<ReplyEnvelope | undefined>,
+  ) => Promise<boolean>
   /** Takes out a row that the server has deleted. */
   drop: (id: number) => void
   /** Keeps what is changed, also when the page has closed. */
@@ -29,24 +45,20 @@ export interface EditedRows<Row extends object> extends Loadable {
 export function useEditedRows<Row extends { id: number }>({
   of,
   ask,
+  queue = createQueue(),
 }: EditedRowsOptions<Row>): EditedRows<Row> {
   const { earlier, keep } = useUnsavedChanges(of, changes)
   const records = shallowRef<EditedRecord<Row>[]>()
   /** An answer that is on its way may still have them. */
   const deleted = new Set<number>()
 
-  /** Of all rows at once, however many are about to be saved. */
-  let news: Promise<boolean> | undefined
-  function takeNews(): Promise<boolean> {
-    news ??= list.takeNews().finally(() => (news = undefined))
-    return news
-  }
-
   function changes(): Record<string, Changes> | undefined {
     const entries = records.value?.map((record) => [record.data!.id, record.changes()!] as const)
     return entries && Object.fromEntries(entries.filter(([, fields]) => Object.keys(fields).length))
   }
 
+  const changed = (...fields: (keyof Row & string)[]) =>
+    records.value?.filter((record) => record.isChanged(...fields)) ?? []
   const recordOf = (id: number) => records.value?.find(({ data }) => data!.id === id)
 
   /** The server is asked; gives what takes its answer. */
@@ -55,7 +67,7 @@ export function useEditedRows<Row extends { id: number }>({
     return (told: Row[] = []) => {
       const rows = told.filter(({ id }) => !deleted.has(id))
       records.value = rows.map((row) => {
-        const record = recordOf(row.id) ?? editedRecord<Row>({ earlier: earlier?.[row.id], takeNews })
+        const record = recordOf(row.id) ?? editedRecord<Row>({ earlier: earlier?.[row.id], queue })
         const take = takes.get(row.id) ?? record.take
         take(row)
         return record
@@ -65,8 +77,26 @@ export function useEditedRows<Row extends { id: number }>({
 
   const edited = reactive({
     rows: computed(() => records.value?.map(({ data }) => data!)),
-    isChanged: () => records.value?.some((record) => record.isChanged()) ?? false,
+    changed,
+    isChanged: (...fields: (keyof Row & string)[]) => changed(...fields).length > 0,
     recordOf,
+    inTurn: <Reply>(send: () => Promise<Reply>, options?: CallOptions) =>
+      inTurn(queue, send, { ...options, takeNews: list.takeNews }),
+    async save(
+      fields: (keyof Row & string)[],
+      send: (changed: Row[]) => Promise<ReplyEnvelope | undefined>,
+    ): Promise<boolean> {
+      if (!changed(...fields).length) return true
+      const reply = await list.inTurn(async () => {
+        const records = changed(...fields)
+        // Another phone may have saved the same.
+        if (!records.length) return { code: 0 }
+        const answer = send(records.map(({ data }) => data!))
+        await Promise.all(records.map((record) => record.sendNow(() => answer, ...fields)))
+        return answer
+      })
+      return reply?.code === 0
+    },
     drop(id: number) {
       deleted.add(id)
       records.value = records.value?.filter(({ data }) => data!.id !== id)

@@ -1,8 +1,7 @@
 import type { Segment } from '@/config/api/path'
-import { followChange } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
-import { queueOf } from './editedRecord'
+import { inTurn, queueOf } from './editedRecord'
 import {
   loadAigcDetail,
   loadAigcImageDetail,
@@ -33,21 +32,23 @@ export const LEARNING_MATRIX: RecordKind<MatrixTask> = {
 }
 
 /**
- * Changes a record that another page works on, and that the server takes only whole: as it has it once earlier saves have
- * ended.
+ * Sends what changes a record beside its drafts, such as the accounts of a task: once earlier saves of it have ended.
  */
+export const sendInTurn = <Reply>(
+  { name }: Pick<RecordKind<unknown>, 'name'>,
+  id: Segment,
+  send: () => Promise<Reply>,
+): Promise<Reply | undefined> => inTurn(queueOf(name, id), send)
+
+/** Changes a record that another page works on, and that the server takes only whole: as it has it by then. */
 export function changeRecord<T>(
-  { name, load }: RecordKind<T>,
+  kind: RecordKind<T>,
   id: Segment,
   change: (newest: T) => T,
   send: (record: T) => Promise<ReplyEnvelope | undefined>,
 ): Promise<ReplyEnvelope | undefined> {
-  const saving = queueOf(
-    name,
-    id,
-  )(async () => {
-    const newest = await load(id, { isChange: false })
+  return sendInTurn(kind, id, async () => {
+    const newest = await kind.load(id, { isChange: false })
     return newest?.code === 0 && newest.data ? send(change(newest.data)) : newest
   })
-  return followChange(saving)
 }

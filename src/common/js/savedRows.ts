@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
 import { onHide, onUnload } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
+import type { EditedRecord } from './editedRecord'
 import { useEditedRows, type EditedRowsOptions } from './editedRows'
 import { failureOf, type Failure } from './loaded'
 import { useTimers } from './timers'
@@ -15,46 +16,45 @@ interface SavedRowsOptions<Row extends object> extends EditedRowsOptions<Row> {
 const PAUSE = 600
 
 /**
- * Rows that the server gets while the member edits them, in the background: one request for each row at a time, its newest
- * state last. What was not taken stays unsaved, also when the page or the app has closed, until it is stored again. Before
- * another page changes the rows, or the member goes on, `storeAll` has to answer true.
+ * Rows that the server gets while the member edits them, in the background: one request for each, its newest state last. What
+ * was not taken stays unsaved, also when the page or the app has closed, until it is stored again. Before another page changes
+ * the rows, or the member goes on, `storeAll` has to answer true.
  */
 export function useSavedRows<Row extends { id: number }>({ send, ...options }: SavedRowsOptions<Row>) {
   const list = useEditedRows<Row>(options)
   const loadRows = list.load
   const timers = useTimers()
-  const storing = new Map<number, Promise<boolean>>()
+  let storing: Promise<boolean> | undefined
   /** Why the last save of a row has failed. */
   const failures = reactive(new Map<number, Failure>())
   /** Rows that the server is asked to delete. */
   const leaving = new Set<number>()
   const quietly = { showLoading: false }
 
-  async function sendChanges(id: number): Promise<boolean> {
-    const record = list.recordOf(id)
-    while (record?.isChanged() && !leaving.has(id)) {
-      const reply = await record.saveWhole({}, (row) => send(row, quietly), quietly)
-      const failure = failureOf(reply)
-      // The news that it was waiting for may tell that it has been deleted.
-      if (!list.recordOf(id)) break
-      if (failure) failures.set(id, failure)
-      if (failure) return false
-    }
-    failures.delete(id)
-    return true
-  }
+  async function sendChanges(): Promise<boolean> {
+    const failed = new Map<number, Failure>()
+    const isWaiting = ({ data }: EditedRecord<Row>) => !leaving.has(data!.id) && !failed.has(data!.id)
+    const changed = () => list.changed().filter(isWaiting)
 
-  function store(id: number): Promise<boolean> {
-    const sending = storing.get(id) ?? sendChanges(id).finally(() => storing.delete(id))
-    storing.set(id, sending)
-    return sending
+    async function sendRow({ data, sendNow }: EditedRecord<Row>) {
+      const failure = failureOf(await sendNow((row) => send(row, quietly)))
+      if (failure) failed.set(data!.id, failure)
+    }
+
+    while (changed().length) {
+      const isSent = await list.inTurn(() => Promise.all(changed().map(sendRow)), quietly)
+      if (!isSent) for (const { data } of changed()) failed.set(data!.id, 'lost')
+    }
+    failures.clear()
+    for (const [id, failure] of failed) failures.set(id, failure)
+    return !failed.size
   }
 
   /** Answers whether the server has all rows as they stand now. */
-  async function storeAll(): Promise<boolean> {
+  function storeAll(): Promise<boolean> {
     timers.stop()
-    const stored = await Promise.all((list.rows ?? []).map(({ id }) => store(id)))
-    return stored.every(Boolean)
+    storing ??= sendChanges().finally(() => (storing = undefined))
+    return storing
   }
 
   /** Also sends what an earlier visit could not save. */

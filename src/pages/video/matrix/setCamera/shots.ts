@@ -1,4 +1,6 @@
+import { queueOf } from '@/common/js/editedRecord'
 import { oneAtATime } from '@/common/js/oneAtATime'
+import { MIX_CUT } from '@/common/js/records'
 import { useSavedRows } from '@/common/js/savedRows'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -24,6 +26,7 @@ export function useShots(cutId: string) {
   const { shotList, addShot, deleteShot, updateShot } = API.video.matrix
   const list = useSavedRows<MixCutShot>({
     of: ['shots', cutId],
+    queue: queueOf(MIX_CUT.name, cutId),
     ask: (options) => SERVICE.GETREQUEST(shotList(cutId), {}, options),
     send: (shot, options) => SERVICE.POSTREQUEST(updateShot, { ...shot, mixCutId: Number(cutId) }, options),
   })

@@ -1,7 +1,9 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { LANMSG, store } from '@/app/store'
 import { useAiText } from '@/common/js/aiText'
+import { queueOf } from '@/common/js/editedRecord'
 import { useEditedRows } from '@/common/js/editedRows'
+import { MIX_CUT } from '@/common/js/records'
 import { useUnsaved } from '@/common/js/unsaved'
 import { loadMatrixAccounts, saveMatrixAccounts, showToast, SocketKind } from '@/common/js/util'
 import { askTitle, askTranslation } from '@/components/publishing/aiCopy'
@@ -29,6 +31,7 @@ export function useDescriptions(cutId: string) {
   const list = useEditedRows<VideoDesc>({
     of: ['videoDesc', cutId],
     ask: (options) => loadMatrixAccounts(cutId, options),
+    queue: queueOf(MIX_CUT.name, cutId),
   })
   const { form } = useUnsaved(['videoDesc', cutId, 'shown'], { shown: 0 })
   const current = computed(() => list.rows?.[form.shown] ?? list.rows?.[0])
@@ -95,18 +98,22 @@ export function useDescriptions(cutId: string) {
       if (desc) account.shortVideoDescTranslate = desc.second ?? ''
     },
 
-    isChanged: () => list.rows?.some(({ id }) => list.recordOf(id)?.isChanged('videoDesc')) ?? false,
+    isChanged: () => list.isChanged('videoDesc'),
 
     /** Answers whether the server has them. */
     async save(): Promise<boolean> {
       const missing = missingText(list.rows)
       if (missing) return showToast(missing)
-      const rows = (list.rows ?? []).map(({ id, videoDesc, guideText }) => ({
-        id,
-        videoDesc,
-        ...(guideText && { prompt: guideText }),
-      }))
-      return (await saveMatrixAccounts(cutId, rows))?.code === 0
+      return list.save(['videoDesc'], (changed) =>
+        saveMatrixAccounts(
+          cutId,
+          changed.map(({ id, videoDesc, guideText }) => ({
+            id,
+            videoDesc,
+            ...(guideText && { prompt: guideText }),
+          })),
+        ),
+      )
     },
   })
   return texts

@@ -1,6 +1,8 @@
 import { onUnmounted, reactive } from 'vue'
+import { queueOf } from '@/common/js/editedRecord'
 import { useEditedRows } from '@/common/js/editedRows'
 import { fewAtATime } from '@/common/js/fewAtATime'
+import { MIX_CUT } from '@/common/js/records'
 import { useUnsaved } from '@/common/js/unsaved'
 import { loadMatrixAccounts, showToast } from '@/common/js/util'
 import { LANMSG } from '@/app/store'
@@ -53,7 +55,11 @@ async function askDescriptions(cutId: string, options: CallOptions) {
 /** The texts of all accounts, which the member edits or has written by AI. They outlive a reload until they are saved. */
 export function useTexts(of: TextsOf) {
   const name = [of.type, of.shotId ?? of.cutId]
-  const list = useEditedRows<AccountText>({ of: name, ask: (options) => ask(of, options) })
+  const list = useEditedRows<AccountText>({
+    of: name,
+    ask: (options) => ask(of, options),
+    queue: queueOf(MIX_CUT.name, of.cutId),
+  })
   const { form } = useUnsaved([...name, 'guide'], { guideText: '' })
   /** Whose text is still to be written. */
   const waiting: AccountText[] = []
@@ -93,6 +99,12 @@ export function useTexts(of: TextsOf) {
       await fewAtATime(AT_ONCE, waiting, (account) => writeFor(account, guideText))
       texts.isWriting = false
     },
+
+    /** Has those saved that the member has changed, with what AI was told. Answers whether the server has them. */
+    save: (send: (changed: AccountText[]) => Promise<ReplyEnvelope | undefined>) =>
+      list.save(['mixCutText', 'languageId', 'languageName'], (changed) =>
+        send(changed.map((account) => ({ ...account, prompt: form.guideText }))),
+      ),
   })
   return texts
 }
