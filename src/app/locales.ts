@@ -205,6 +205,10 @@ export const locales = {
     'zh-Hans': '上一次发布没有收到回复，视频可能已经发出。再次发布可能会重复。',
     en: 'Your last attempt was not answered, so the video may have gone out already. Publishing again may send it twice.',
   },
+  'system.publishedBefore': {
+    'zh-Hans': '修改前的内容已经提交发布。再次发布，现在的内容也会发出去。',
+    en: 'What was here before your changes has been sent already. Publishing again sends this version too.',
+  },
   'system.publishAgain': { 'zh-Hans': '再次发布', en: 'Publish again' },
   'system.textsLost': {
     'zh-Hans': '离开后，已填写的文案不会保留。确定离开吗？',
@@ -218,12 +222,20 @@ export const locales = {
     'zh-Hans': '订单可能已经生成，再次下单会重复。',
     en: 'The order may exist already. Ordering again would place it twice.',
   },
+  'system.orderPlaced': {
+    'zh-Hans': '刚才已经下过单，再次下单会多出一个订单。',
+    en: 'You have just placed an order. Ordering again would place another one.',
+  },
   'system.payoutUnclear': {
     'zh-Hans': '上一次提现没有收到回复，可能已经提交。请先核对余额，再决定是否重新提现。',
     en: 'Your last withdrawal was not answered and may have gone through. Please check your balance before you withdraw again.',
   },
+  'system.payoutMade': {
+    'zh-Hans': '刚才已经提交过一次提现，重新提现会再提一次。',
+    en: 'You have just asked for a withdrawal. This would be another one.',
+  },
   'system.payoutAgain': { 'zh-Hans': '重新提现', en: 'Withdraw again' },
-  'system.alreadyPaid': { 'zh-Hans': '该视频已付款', en: 'This video has been paid for' },
+  'system.alreadyPaid': { 'zh-Hans': '已付款，无需再次支付', en: 'This is paid for already' },
   'system.addressChanged': {
     'zh-Hans': '收货地址有变化，请确认',
     en: 'The delivery address has changed, please check it',

@@ -10,6 +10,10 @@ export interface Attempt {
   takenAt?: number
   /** How things stood before it. */
   before?: string
+  /** A digest of what was sent, where that can be written anew. */
+  form?: number
+  /** The member was asked about it, and went to see what has become of it. */
+  isLookedUp?: boolean
   /** How an order was to be paid. */
   payType?: PayType
 }
@@ -48,3 +52,27 @@ export function keepAttempt(name: string, attempt: Attempt): void {
 }
 
 export const forgetAttempt = (name: string): void => setStorageValue(ATTEMPTS, others(name))
+
+/** The member goes to see what has become of it. */
+export function lookUp(name: string): void {
+  const attempt = attemptOf(name)
+  if (attempt && !attempt.takenAt) keepAttempt(name, { ...attempt, isLookedUp: true })
+}
+
+/** Forgets the unanswered ones of this kind that were sent before then, and whose member has seen what became of them. */
+export function settleAttempts(kind: string, sentBefore: number): void {
+  const isSettled = ([name, { isLookedUp, takenAt, sentAt }]: Named) => {
+    const [member, ofKind] = JSON.parse(name) as string[]
+    return isLookedUp && !takenAt && sentAt < sentBefore && member === currentMember() && ofKind === kind
+  }
+  const attempts = all()
+  const left = attempts.filter((attempt) => !isSettled(attempt))
+  if (left.length < attempts.length) setStorageValue(ATTEMPTS, left)
+}
+
+/** Tells one form from another, in a place where many are remembered. */
+export function digestOf(form: unknown): number {
+  let digest = 0x811c9dc5
+  for (const char of JSON.stringify(form)) digest = Math.imul(digest ^ char.codePointAt(0)!, 0x01000193)
+  return digest
+}

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { followChange } from '@/config/service/changes'
 import { setLoginFlag } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { open, useAsk } from '@/platform/pages'
@@ -9,12 +10,13 @@ import { inTurn } from '@/platform/tabs'
 import { beSignedIn, openPage, see, tap, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { attemptName, keepAttempt } from './attempts'
-import { useOnce } from './once'
+import { settling, useOnce } from './once'
 
 const HERE = 'pages/common/questons/index'
 const OK = { code: 0 }
 const REFUSED = { code: 500 }
 const question = { content: 'Sent already?', confirmText: 'Again', cancelText: 'Look' }
+const another = { ...question, content: 'Another one?' }
 
 /** Within one millisecond nobody can tell what came first. */
 const aMomentLater = () => new Promise((resolve) => setTimeout(resolve, 2))
@@ -24,12 +26,16 @@ function payouts() {
   const answers: ((reply?: ReplyEnvelope) => void)[] = []
   return {
     answers,
-    payOut: (once = take(useOnce), subject = 'bounty', mayRecur = false) =>
+    payOut: (
+      once = take(useOnce),
+      subject = 'bounty',
+      more: { form?: string; another?: typeof another } = {},
+    ) =>
       once({
         kind: 'payout',
         subjects: [subject],
         question,
-        mayRecur,
+        ...more,
         send: () => new Promise<ReplyEnvelope | undefined>((resolve) => answers.push(resolve)),
       }),
   }
@@ -63,14 +69,81 @@ it('asks whether another one is wanted where that may be, but not of a double ta
   const { answers, payOut } = payouts()
   const once = take(useOnce)
   const taps = [payOut(once), payOut(once)]
-  const other = payOut(undefined, undefined, true)
+  const other = payOut(undefined, undefined, { another })
   await waitFor(() => expect(answers).toHaveLength(1))
   await aMomentLater()
   answers[0]!(OK)
   for (const one of taps) expect(await one).toEqual({ isTaken: true, isUnclear: false, reply: OK })
+  await see('Another one?')
   await tap('Look')
   expect(await other).toMatchObject({ isTaken: false, isDeclined: true })
   expect(answers).toHaveLength(1)
+})
+
+it('takes only the same form for sent, and asks about a corrected one', async () => {
+  const { answers, payOut } = payouts()
+  const send = (form: string) => payOut(undefined, undefined, { form, another })
+  const wrong = send('wrong')
+  await waitFor(() => expect(answers).toHaveLength(1))
+  const [same, right] = [send('wrong'), send('right')]
+  await aMomentLater()
+  answers[0]!(OK)
+  await wrong
+  expect(await same).toEqual({ isTaken: true, isUnclear: false })
+  await see('Another one?')
+  await tap('Again')
+  await waitFor(() => expect(answers).toHaveLength(2))
+  answers[1]!(OK)
+  expect(await right).toEqual({ isTaken: true, isUnclear: false, reply: OK })
+})
+
+it('begins when the saves before it have been answered, however late', async () => {
+  const { answers, payOut } = payouts()
+  let answer = () => {}
+  void followChange(new Promise<void>((resolve) => (answer = resolve)))
+  void payOut()
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(answers).toHaveLength(0)
+  answer()
+  await waitFor(() => expect(answers).toHaveLength(1))
+})
+
+it('asks no more about what the member has seen in the list that shows it', async () => {
+  const { answers, payOut } = payouts()
+  const lost = payOut()
+  await waitFor(() => expect(answers).toHaveLength(1))
+  answers[0]!()
+  await lost
+  const list = () => settling('payout', Promise.resolve(OK))
+  const asked = payOut()
+  await tap('Look')
+  await asked
+  // The server may be at it still.
+  await list()
+  const askedAgain = payOut()
+  await tap('Look')
+  await askedAgain
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5000 })
+  await settling('payout', Promise.resolve(REFUSED))
+  await settling('other', Promise.resolve(OK))
+  const unseen = payOut()
+  await tap('Look')
+  await unseen
+  await list()
+  void payOut()
+  await waitFor(() => expect(answers).toHaveLength(2))
+})
+
+it('takes nothing for news because the clock was set back', async () => {
+  const { answers, payOut } = payouts()
+  const first = payOut()
+  await waitFor(() => expect(answers).toHaveLength(1))
+  answers[0]!(OK)
+  await first
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 16 * 3_600_000 })
+  void payOut()
+  await waitFor(() => expect(answers).toHaveLength(2))
 })
 
 it('asks before what may have been done is done again, until an answer has come', async () => {

@@ -1,15 +1,33 @@
+import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isIdle, useAsk, usePage, type QuestionText } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
 import { inTurn } from '@/platform/tabs'
 import type { ReplyEnvelope } from '@/types/reply'
-import { attemptName, attemptOf, forgetAttempt, isUnanswered, keepAttempt, type Attempt } from './attempts'
+import {
+  attemptName,
+  attemptOf,
+  digestOf,
+  forgetAttempt,
+  isUnanswered,
+  keepAttempt,
+  lookUp,
+  settleAttempts,
+  type Attempt,
+} from './attempts'
 
 interface Act<T> {
   kind: string
   /** What it is done to; a publication goes to several accounts at once. */
   subjects: (string | number)[]
+  /** What is sent, where members can write it anew: only the same counts as this one. */
+  form?: unknown
+  /**
+   * Asked about one that was done meanwhile, on another page or phone, and is not this one: its form differs, or several may be
+   * wanted, such as payouts. Without it, what was done is this one.
+   */
+  another?: QuestionText
   /** Asks the server to do it. Without a reply nobody knows whether it has. */
   send: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
 }
@@ -22,16 +40,14 @@ interface Traced<T> extends Act<T> {
   state?: () => string
   /** Also where this phone knows of no attempt: another may have done it. */
   asksFirst?: boolean
+  question?: undefined
 }
 
 /** Only the member can find out what became of an unanswered attempt. */
 interface Untraced<T> extends Act<T> {
   question: QuestionText
-  /**
-   * Another one may be wanted, such as a second payout: the member is asked also about one that another page has made
-   * meanwhile. Otherwise that is this one.
-   */
-  mayRecur?: boolean
+  isDone?: undefined
+  asksFirst?: undefined
 }
 
 export interface Outcome<T> {
@@ -48,9 +64,10 @@ export interface Outcome<T> {
 /** What `attempt` tells; whether it is unclear shows in what is remembered. */
 type End<T> = Omit<Outcome<T>, 'isUnclear'>
 
-/** The earlier attempts that the member was asked about, and wants another one beside. */
+/** What the member is asked, and about which earlier attempts. Whoever says yes wants another one beside these. */
 interface Doubt {
   about?: string
+  question?: QuestionText
 }
 
 /** A server may still be at work on a request whose connection has dropped. */
@@ -60,6 +77,8 @@ const SETTLES_AFTER = 4000
  * Lets a page have something done that must happen once, such as a payout, a publication or a paid work of AI. Another
  * tap, page or tab waits for the attempt under way and shares what became of it. One without an answer is remembered on
  * the phone, and cleared up before the next. A page that was left, or asks whether to leave, starts nothing more.
+ *
+ * It goes out when all that is being saved has been answered, however long that takes. So no save may wait for an act.
  */
 export function useOnce() {
   const page = usePage()
@@ -68,7 +87,25 @@ export function useOnce() {
   let knownAt = Date.now()
   const underWay = new Map<string, Promise<unknown>>()
 
-  const isNews = (attempt?: Attempt) => Boolean(attempt?.takenAt && attempt.takenAt > knownAt)
+  /** One from the future was made before the phone's clock was set back. */
+  const isNews = ({ takenAt = 0 }: Attempt) => takenAt > knownAt && takenAt <= Date.now()
+
+  /** What became of the act earlier, as far as `open` attempts and the server tell; nothing when no answer came. */
+  async function stateOf<T>(
+    { isDone, asksFirst }: Traced<T> | Untraced<T>,
+    open: Attempt[],
+  ): Promise<'undone' | 'done' | 'unclear' | undefined> {
+    if (!open.length && !asksFirst) return 'undone'
+    if (!isDone) return open.every(isNews) ? 'done' : 'unclear'
+    const before = open.find((attempt) => attempt.before !== undefined)?.before
+    const settlesIn = Math.max(...open.map(({ sentAt }) => sentAt)) + SETTLES_AFTER - Date.now()
+    let answer = await isDone(before)
+    if (answer === false && settlesIn > 0) {
+      await sleep(Math.min(settlesIn, SETTLES_AFTER))
+      answer = await isDone(before)
+    }
+    return answer === undefined ? undefined : answer ? 'done' : 'undone'
+  }
 
   /** Answers whether nothing stands against an attempt, or how the act has ended without one. Nothing: ask the member. */
   async function clearUp<T>(
@@ -76,23 +113,20 @@ export function useOnce() {
     earlier: (Attempt | undefined)[],
     doubt: Doubt,
   ): Promise<End<T> | true | undefined> {
-    const open = earlier.filter((attempt) => attempt && (!attempt.takenAt || isNews(attempt)))
-    if ('question' in act) {
-      if (!act.mayRecur && earlier.every(isNews)) return { isTaken: true }
-      const about = JSON.stringify(earlier)
-      if (!open.length || !isIdle(page) || about === doubt.about) return true
-      doubt.about = about
-      return
-    }
-    if (!open.length && !act.asksFirst) return true
-    const before = open.find((attempt) => attempt?.before !== undefined)?.before
-    let isDone = await act.isDone(before)
-    const settlesIn = Math.max(0, ...open.map((attempt) => attempt!.sentAt)) + SETTLES_AFTER - Date.now()
-    if (isDone === false && settlesIn > 0) {
-      await sleep(settlesIn)
-      isDone = await act.isDone(before)
-    }
-    return isDone === false || { isTaken: isDone === true }
+    const about = JSON.stringify(earlier)
+    if (about === doubt.about) return true
+    const open = earlier.filter((one) => one !== undefined).filter((one) => !one.takenAt || isNews(one))
+    const state = await stateOf(act, open)
+    if (!state) return { isTaken: false }
+    if (state === 'undone') return true
+
+    const isWhole = open.length === earlier.length
+    const hasSameForm = act.form !== undefined && open.every(({ form }) => form === digestOf(act.form))
+    const isThis = act.another ? isWhole && hasSameForm : isWhole || act.isDone
+    if (state === 'done' && isThis) return { isTaken: true }
+    if (!isIdle(page)) return true
+    doubt.about = about
+    doubt.question = (state === 'done' && act.another) || act.question
   }
 
   async function attempt<T>(
@@ -100,7 +134,9 @@ export function useOnce() {
     names: string[],
     doubt: Doubt,
   ): Promise<End<T> | undefined> {
+    await allAnswered()
     const earlier = names.map(attemptOf)
+    const form = act.form === undefined ? undefined : digestOf(act.form)
     let before = earlier[0]?.before
     const cleared = await clearUp(act, earlier, doubt)
     if (cleared !== true) {
@@ -109,14 +145,14 @@ export function useOnce() {
     }
     if (!isIdle(page)) return { isTaken: false }
 
-    before = 'isDone' in act ? act.state?.() : undefined
-    names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before }))
+    before = act.isDone && act.state?.()
+    names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before, form }))
     let isSessionLost = false
     const reply = await act.send({ onSessionLost: () => (isSessionLost = true) })
     const isTaken = reply?.code === 0 && reply.success !== false
     if (isTaken) close()
     else if (reply?.code || isSessionLost) reopen()
-    else if ('isDone' in act && isIdle(page) && (await act.isDone(before))) {
+    else if (act.isDone && isIdle(page) && (await act.isDone(before))) {
       close()
       return { isTaken: true }
     }
@@ -124,7 +160,7 @@ export function useOnce() {
 
     function close() {
       const now = Date.now()
-      names.forEach((name) => keepAttempt(name, { sentAt: now, takenAt: now, before }))
+      names.forEach((name) => keepAttempt(name, { sentAt: now, takenAt: now, before, form }))
     }
 
     /** What an earlier attempt has left open stays so after a refusal, which may come of it. */
@@ -141,12 +177,13 @@ export function useOnce() {
     )
     let end = await loading.during(inTurns())
     // No other tab waits for what the member answers, and may change what it was about.
-    while (!end && 'question' in act) {
-      const answer = await ask(act.question)
+    while (!end) {
+      const answer = await ask(doubt.question ?? {})
+      if (answer === false) names.forEach(lookUp)
       end = answer ? await loading.during(inTurns()) : { isTaken: false, isDeclined: answer === false }
     }
     knownAt = Date.now()
-    return { isTaken: false, ...end, isUnclear: names.some(isUnanswered) }
+    return { ...end, isUnclear: names.some(isUnanswered) }
   }
 
   return <T>(act: Traced<T> | Untraced<T>): Promise<Outcome<T>> => {
@@ -162,4 +199,18 @@ export function useOnce() {
 export function wasLost(kind: string, subject: string | number): Promise<boolean> {
   const name = attemptName(kind, subject)
   return inTurn(name, () => Promise.resolve(isUnanswered(name)))
+}
+
+/**
+ * For a list that shows what becomes of such acts: once it has come, a member who was led there by the question about one is
+ * not asked about it again.
+ */
+export async function settling<Reply extends ReplyEnvelope | undefined>(
+  kind: string,
+  asking: Promise<Reply>,
+): Promise<Reply> {
+  const askedAt = Date.now()
+  const reply = await asking
+  if (reply?.code === 0) settleAttempts(kind, askedAt - SETTLES_AFTER)
+  return reply
 }

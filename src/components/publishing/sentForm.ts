@@ -1,6 +1,7 @@
 import { useOnce } from '@/common/js/once'
 import { useUnsaved } from '@/common/js/unsaved'
-import { onShow, useNavigation } from '@/platform/pages'
+import { systemText } from '@/platform/locale'
+import { isOnTop, onShow, useNavigation, usePage } from '@/platform/pages'
 
 interface Sending {
   /** The server has not answered an attempt with this form: the videos may have gone out. */
@@ -8,8 +9,11 @@ interface Sending {
   isSent: boolean
 }
 
+type Act = Parameters<ReturnType<typeof useOnce>>[0]
+
 /** The form of a page that publishes something, which `of` names. It outlives a reload, and goes out once. */
 export function useSentForm<Own extends object>(of: unknown[], blank: Own) {
+  const page = usePage()
   const { back } = useNavigation()
   const once = useOnce()
   const { form, forget } = useUnsaved(of, { ...blank, isUnclear: false, isSent: false })
@@ -23,13 +27,23 @@ export function useSentForm<Own extends object>(of: unknown[], blank: Own) {
   return {
     form,
 
-    async publish(act: Parameters<typeof once>[0]) {
+    /**
+     * Where something else has gone out meanwhile than what the member has written now, and `act` names as its `form`, the
+     * member is asked; `listTitle` is the other answer, and leads to what has gone out.
+     */
+    async publish(act: Act & { form: unknown }, listTitle: string) {
       // Also for whoever leaves, or loads the page anew, instead of waiting.
       sending.isUnclear = true
-      const outcome = await once(act)
+      const another = {
+        content: systemText('publishedBefore'),
+        confirmText: systemText('publishAgain'),
+        cancelText: listTitle,
+      }
+      const outcome = await once({ ...act, another })
       sending.isUnclear = outcome.isUnclear
       if (outcome.isTaken) {
-        sending.isSent = true
+        // A page that was opened anew meanwhile may be correcting what this one has sent.
+        sending.isSent = isOnTop(page)
         forget()
       }
       return outcome

@@ -8,7 +8,7 @@ import { STORAGE } from '@/config/storage'
 import { setStorageValue } from '@/platform/storage'
 import { notices } from '@/platform/notice'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { server } from '@tests/server'
+import { holdNext, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
 const PUBLISH = '/member/video/publish'
@@ -233,6 +233,32 @@ it('publishes once though the member has left before the answer, and opened the 
   await publish()
   await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
   expect(releases().length).toBe(before + 1)
+})
+
+it('sends a text that was corrected while the wrong one went out, after a question', async () => {
+  const before = releases().length
+  const openWith = async (text: string) => {
+    await openPage('pages/send/post/index', { ...video, platforms: '601' })
+    await fields()
+    await write(0, text)
+  }
+  await openWith('Wrong price')
+  const answer = holdNext(PUBLISH)
+  await publish()
+  await waitFor(() => expect(releases()).toHaveLength(before + 1))
+  userBack()
+  await openWith('Right price')
+  answer()
+  await publish()
+  await see(/修改前的内容已经提交发布/)
+  await tap('发布列表')
+  await waitFor(() => expect(stack().at(-1)?.query).toEqual({ platform: 'tiktok' }))
+  userBack()
+  expect(await texts()).toEqual(['Right price'])
+  await publish()
+  await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
+  expect(releases()).toHaveLength(before + 2)
+  expect(releases()[0]).toMatchObject({ publications: [{ desc: 'Right price' }] })
 })
 
 it('remembers a publication that was left before its answer', async () => {

@@ -8,6 +8,7 @@ import { usePublishForm } from '@/components/publishing/publishForm'
 import { asPublishAccount } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { STORAGE } from '@/config/storage'
 import { systemText } from '@/platform/locale'
 import { useNavigation, usePage } from '@/platform/pages'
@@ -59,16 +60,20 @@ export function usePublication() {
   const subjects = () => form.accounts.map(({ accountId }) => [vId, accountId].join())
 
   async function send(autoSettings: boolean): Promise<void> {
-    const { isTaken, isDeclined } = await publish({
+    const request = requestOf(query, form, autoSettings)
+    const cancelText = LANMSG.send.listPageTitle
+    const act = {
       kind: PUBLICATION,
       subjects: subjects(),
-      send: (options) => SERVICE.POSTREQUEST(API.send.publish, requestOf(query, form, autoSettings), options),
+      form: request,
+      send: (options: CallOptions) => SERVICE.POSTREQUEST(API.send.publish, request, options),
       question: {
         content: systemText('publishUnclear'),
         confirmText: systemText('publishAgain'),
-        cancelText: LANMSG.send.listPageTitle,
+        cancelText,
       },
-    })
+    }
+    const { isTaken, isDeclined } = await publish(act, cancelText)
     if (isDeclined) open('pages/send/list/index', { platform: unclearPlatform() })
     if (!isTaken) return
     removeStorageValue(STORAGE.post)
@@ -82,7 +87,7 @@ export function usePublication() {
   /** Where the member can see whether the video has gone out. */
   function unclearPlatform(): string | undefined {
     const names = subjects().map((subject) => attemptName(PUBLICATION, subject))
-    return form.accounts.find((_, i) => isUnanswered(names[i]!))?.platform
+    return (form.accounts.find((_, i) => isUnanswered(names[i]!)) ?? form.accounts[0])?.platform
   }
 
   return publication

@@ -83,7 +83,7 @@ it('sells no video that was paid in another tab', async () => {
   video().record.status = VideoStatus.generating
   await tap('智慧豆支付')
   await waitFor(() => expect(routes()).toEqual([OPENER, 'pages/video/index']))
-  expect(toastText()).toBe('该视频已付款')
+  expect(toastText()).toBe('已付款，无需再次支付')
   expect(server.world.orders).toEqual([])
 })
 

@@ -94,7 +94,7 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
       subjects: [withdrawal.type],
       send: request,
       question: { content: systemText('payoutUnclear'), confirmText: systemText('payoutAgain') },
-      mayRecur: true,
+      another: { content: systemText('payoutMade'), confirmText: systemText('payoutAgain') },
     })
     Object.assign(withdrawal, { isSuccess: isTaken, isUnclear })
     if (isTaken) return

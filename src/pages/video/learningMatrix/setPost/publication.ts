@@ -12,7 +12,7 @@ import type { PrivacyEntry } from '@/types/privacy'
 import { PublishTarget, PublishType } from '@/types/publication'
 import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
 import { newestOf } from '../../parts/work'
-import { requestOf, sharedTime, type LearningSettings } from './request'
+import { requestOf, writtenIn, sharedTime, type LearningSettings } from './request'
 
 /** An account as the privacy settings know it. */
 const entryOf = (row: MatrixAccountSetting): PrivacyEntry => {
@@ -24,7 +24,8 @@ const entryOf = (row: MatrixAccountSetting): PrivacyEntry => {
 export function useLearningPublication(cutId: string) {
   const blank: LearningSettings = { publishTarget: PublishTarget.direct, accounts: [] }
   const { form, publish } = useSentForm(['learningMatrix', cutId], blank)
-  const { task, actOf, leadOn } = useTaskPublishing(MixType.learning, loadLearningMatrixDetail, form)
+  const videos = useTaskPublishing(MixType.learning, loadLearningMatrixDetail, form)
+  const { task } = videos
   const rows = useLoaded<MatrixAccountSetting[]>([], (options) => loadLearningMatrixAccounts(cutId, options))
 
   watch(
@@ -61,10 +62,9 @@ export function useLearningPublication(cutId: string) {
         return rows.load()
       }
       const request = requestOf(cutId, form, newest)
-      const { isTaken } = await publish(
-        actOf((options) => SERVICE.POSTREQUEST(API.video.learningMatrix.other.publishNew, request, options)),
+      await videos.publish(publish, writtenIn(request), (options) =>
+        SERVICE.POSTREQUEST(API.video.learningMatrix.other.publishNew, request, options),
       )
-      if (isTaken) leadOn()
     },
   })
 }

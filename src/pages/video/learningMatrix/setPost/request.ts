@@ -1,4 +1,4 @@
-import type { CoverSettings } from '@/components/publishing/settings'
+import { sentPrivacy, type CoverSettings } from '@/components/publishing/settings'
 import type { LearningPublishRequest } from '@/types/learningMatrix'
 import { ConfigStatus, PublishTimeConfig, type MatrixAccountSetting } from '@/types/matrix'
 import type { PrivacyEntry } from '@/types/privacy'
@@ -46,3 +46,15 @@ export function requestOf(
     ...(time ? { configType: 1, publishTimeConfig: time } : { configType: 2 }),
   }
 }
+
+/** What the member has set and said in it. The rest is the server's, and may change with the publication itself. */
+export const writtenIn = (request: LearningPublishRequest) => ({
+  ...request,
+  matrixTaskAccountList: request.matrixTaskAccountList.map((account) => [
+    account.id,
+    account.videoNameAiText,
+    account.videoDescAiText,
+    account.publishTimeConfig,
+    sentPrivacy(account),
+  ]),
+})

@@ -3,8 +3,20 @@ import { beforeEach, expect, it } from 'vitest'
 import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
-import { PublishTimeConfig } from '@/types/matrix'
-import { bodiesAt, fill, openPage, page, pick, routes, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { MatrixTaskStatus, PublishTimeConfig } from '@/types/matrix'
+import {
+  bodiesAt,
+  fill,
+  openPage,
+  page,
+  pick,
+  routes,
+  see,
+  signInAs,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { holdNext, loseAnswer, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
@@ -130,6 +142,31 @@ it('publishes once though the member has left before the answer, and opened the 
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([HERE, HISTORY]))
   expect(bodies).toHaveLength(1)
+})
+
+it.each([
+  ['on this phone', true],
+  ['on another', false],
+])('does not call a text published while another one was, %s', async (_, isHere) => {
+  await openTask(LIPSTICK)
+  const answer = isHere ? holdNext(PUBLISH) : undefined
+  if (isHere) {
+    await publish()
+    userBack()
+    open(PAGE, { cutId: LIPSTICK })
+    answer?.()
+  } else {
+    await fields()
+    Object.assign(taskOf(LIPSTICK).record, { configStatus: 1, status: MatrixTaskStatus.publishing })
+  }
+  await write(0, 'Right')
+  await write(1, 'Right')
+  await tap('下一步')
+  if (!isHere) await pick('请选择', 'Everyone')
+  await tap('确定')
+  await see(/修改前的内容已经提交发布/)
+  await tap('查看历史')
+  await waitFor(() => expect(routes()).toEqual([HERE, HISTORY]))
 })
 
 it('keeps what was set while the accounts are loaded anew, and leaves no older copy behind after the topics', async () => {

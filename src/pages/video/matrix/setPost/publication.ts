@@ -8,13 +8,14 @@ import { SERVICE } from '@/config/service'
 import { onShow, useNavigation } from '@/platform/pages'
 import { MixType, type MatrixAccountSetting } from '@/types/matrix'
 import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
-import { requestOf } from './request'
+import { requestOf, writtenIn } from './request'
 
 /** The publication of all videos of a mix-cut task. Each showing loads its accounts anew; what the member has set stays. */
 export function useMixCutPublication(cutId: string) {
   const { leave } = useNavigation()
   const { form, takeAccounts, publish } = usePublishForm(['matrix', cutId], leave)
-  const { task, actOf, leadOn } = useTaskPublishing(MixType.mixCut, loadMatrixDetail, form)
+  const videos = useTaskPublishing(MixType.mixCut, loadMatrixDetail, form)
+  const { task } = videos
   const rows = useLoaded<MatrixAccountSetting[]>([], (options) => loadMatrixAccounts(cutId, options))
 
   watch(
@@ -31,13 +32,11 @@ export function useMixCutPublication(cutId: string) {
     isLoading,
     failure: computed(() => (isLoading.value ? (rows.failure ?? task.failure) : undefined)),
     load,
-    async send(): Promise<void> {
-      const { isTaken } = await publish(
-        actOf((options) =>
-          SERVICE.POSTREQUEST(API.video.matrix.updateNew, requestOf(cutId, form, rows.data ?? []), options),
-        ),
+    send(): Promise<void> {
+      const request = requestOf(cutId, form, rows.data ?? [])
+      return videos.publish(publish, writtenIn(request), (options) =>
+        SERVICE.POSTREQUEST(API.video.matrix.updateNew, request, options),
       )
-      if (isTaken) leadOn()
     },
   })
 }

@@ -37,3 +37,9 @@ export function requestOf(
     selectProduct: {},
   }
 }
+
+/** What the member has set and said in it. The rest is the server's, and may change with the publication itself. */
+export const writtenIn = (request: MixCutPublishRequest) => ({
+  ...request,
+  accountIds: request.accountIds.map(({ shortVideoTitle }) => shortVideoTitle),
+})

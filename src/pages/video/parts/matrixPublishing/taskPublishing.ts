@@ -1,8 +1,8 @@
 import { watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { useLoaded } from '@/common/js/loaded'
-import type { useOnce } from '@/common/js/once'
 import { showToast } from '@/common/js/util'
+import type { useSentForm } from '@/components/publishing/sentForm'
 import type { CoverSettings } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -59,36 +59,44 @@ export function useTaskPublishing<Task extends PublishedTask>(
     },
   )
 
-  const stage = () => String(stageOf(task.data ?? {}))
+  const seeTasks = () => replace('pages/video/index', MATRIX_TASKS)
+
+  function leadOn(): void {
+    showToast(LANMSG.operateOk)
+    const isSelling = Number(task.data?.publishType) === PublishType.selling
+    if (isSelling && !isInformationSkipped.data)
+      open('pages/video/matrix/information/index', {
+        mixCutId: cutId,
+        mixType: mixType === MixType.learning ? mixType : undefined,
+      })
+    else seeTasks()
+  }
 
   return {
     task,
 
-    /** The publication as `useOnce` takes it. */
-    actOf: (
+    /** Publishes the videos by the way of their form, and leads on. `written` is what the member has set and said. */
+    async publish(
+      publish: ReturnType<typeof useSentForm>['publish'],
+      written: unknown,
       send: (options: CallOptions) => Promise<ReplyEnvelope | undefined>,
-    ): Parameters<ReturnType<typeof useOnce>>[0] => ({
-      kind: `matrix ${mixType}`,
-      subjects: [cutId],
-      send,
-      state: stage,
-      asksFirst: true,
-      async isDone(before = stage()) {
-        const newest = await newestOf(cutId, load)
-        return newest && stageOf(newest) > Number(before)
-      },
-    }),
-
-    /** Once they have been sent. */
-    leadOn(): void {
-      showToast(LANMSG.operateOk)
-      const isSelling = Number(task.data?.publishType) === PublishType.selling
-      if (isSelling && !isInformationSkipped.data)
-        open('pages/video/matrix/information/index', {
-          mixCutId: cutId,
-          mixType: mixType === MixType.learning ? mixType : undefined,
-        })
-      else replace('pages/video/index', MATRIX_TASKS)
+    ): Promise<void> {
+      let newest = task.data
+      const act = {
+        kind: `matrix ${mixType}`,
+        subjects: [cutId],
+        form: written,
+        send,
+        state: () => String(stageOf(newest ?? {})),
+        asksFirst: true,
+        async isDone(before = String(stageOf(task.data ?? {}))) {
+          newest = await newestOf(cutId, load)
+          return newest && stageOf(newest) > Number(before)
+        },
+      }
+      const { isTaken, isDeclined } = await publish(act, LANMSG.videoPage.historyListView)
+      if (isTaken) leadOn()
+      else if (isDeclined) seeTasks()
     },
   }
 }
