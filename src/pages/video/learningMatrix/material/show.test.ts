@@ -4,7 +4,7 @@ import { back, open, stack } from '@/platform/pages'
 import { LayerType, type LayerPlacement } from '@/types/layer'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
-import { demo, learningTask, server } from '@tests/server'
+import { demo, holdNext, learningTask, server } from '@tests/server'
 
 const HELP = 'pages/common/questons/index'
 const CANVAS = 'pages/video/learningMatrix/material/show'
@@ -65,6 +65,23 @@ it('puts the figure of a task on its canvas once, whoever that is, and leads to 
   task().record.peoplePicUrl = ''
   back()
   await waitFor(() => expect(types(key)).toEqual([LayerType.base, LayerType.sticker]))
+})
+
+it('puts another figure where the last one was moved to meanwhile, once it knows', async () => {
+  const key = `3/${id}`
+  await openCanvas({ matrixTaskShotId: id, businessType: 3, pageUrl: 'chooseImage' }, 1)
+  open(HELP)
+  await waitFor(() => expect(routes()).toHaveLength(3))
+  const figure = layers(key)[1]!
+  figure.aiEditor = { ...figure.aiEditor, positionLeft: 7, positionTop: 70 }
+  const other = task().record.peoplePicUrl!.replace('lily', 'priya')
+  task().record.peoplePicUrl = other
+  const answer = holdNext(API.video.material.stickerList(3, id))
+  back()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  answer()
+  await waitFor(() => expect(layers(key)[1]!.url).toBe(other))
+  expect(place(layers(key)[1]!.aiEditor).slice(0, 2)).toEqual([7, 70])
 })
 
 it('puts the figure there before it leads on, also where the canvas has not come yet', async () => {
