@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
-import { demo, server } from '@tests/server'
+import { demo, loseAnswer, server } from '@tests/server'
 
 const ACCOUNTS = 'pages/video/matrix/accounts/index'
 const SHOTS = 'pages/video/matrix/setCamera/index'
@@ -67,6 +67,28 @@ it('knows new accounts when it is shown again, and keeps what the member has cha
   expect(await Promise.all(['主力号', 'cosy.corner.deals', '新账号'].map(isTicked))).toEqual([
     ...['false', 'true', 'true'],
   ])
+})
+
+it('changes no more than the member has, whatever another phone has chosen since', async () => {
+  const [master, follower, third] = task().accounts
+  task().accounts = [master!]
+  await openAccounts()
+  await see('主力号')
+  task().accounts = [master!, follower!]
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([ACCOUNTS, SHOTS]))
+  expect(chosenIds()).toEqual([MASTER, FOLLOWER])
+
+  back()
+  await toggle('主力号')
+  loseAnswer(API.video.matrix.saveAccount(task().id))
+  await tap('下一步')
+  await waitFor(() => expect(chosenIds()).toEqual([FOLLOWER]))
+  task().accounts.push(third!)
+  await toggle('主力号')
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([ACCOUNTS, SHOTS]))
+  expect(chosenIds()).toEqual([MASTER, FOLLOWER, third!.shortVideoAccountId])
 })
 
 it('leads a member without accounts to where they are added', async () => {

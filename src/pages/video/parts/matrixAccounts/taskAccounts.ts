@@ -1,16 +1,19 @@
 import { LANMSG } from '@/app/store'
+import { queueOf } from '@/common/js/editedRecord'
 import { oneAtATime } from '@/common/js/oneAtATime'
+import type { LEARNING_MATRIX, MIX_CUT } from '@/common/js/records'
 import { useMatrixAccounts } from '@/components/accounts/matrixAccounts'
 import { SERVICE } from '@/config/service'
-import { onShow, useAsk, useNavigation } from '@/platform/pages'
+import { onShow, useAsk, useNavigation, usePage } from '@/platform/pages'
 import type { PlatformAccountGroup } from '@/types/matrix'
 
 /** The accounts for a matrix task, loaded with each showing of its page. Members who have none are led to add them. */
-export function useTaskAccounts(path: string) {
+export function useTaskAccounts({ name }: typeof MIX_CUT | typeof LEARNING_MATRIX, path: string) {
   const { open } = useNavigation()
   const ask = useAsk()
-  const accounts = useMatrixAccounts((options) =>
-    SERVICE.GETREQUEST<PlatformAccountGroup[]>(path, {}, options),
+  const accounts = useMatrixAccounts(
+    (options) => SERVICE.GETREQUEST<PlatformAccountGroup[]>(path, {}, options),
+    queueOf(name, usePage().query.cutId),
   )
 
   const offerToAdd = oneAtATime(async () => {
