@@ -14,6 +14,13 @@ export type Failure = ReplyEnvelope | 'refused' | 'lost' | 'nothing'
 export const failureOf = (reply: ReplyEnvelope | undefined): Failure | undefined =>
   reply ? (reply.code === 0 ? undefined : reply) : 'lost'
 
+/** The server has one code for all its refusals. */
+const GONE = /不存在|已(被)?删除|已下架|已失效/
+
+/** Whether the server has refused because there is no such thing, or no longer. */
+export const isGone = (failure: Failure | undefined): boolean =>
+  typeof failure === 'object' && GONE.test(failure.msg ?? '')
+
 /** What the server says, or that it says nothing, in the member's language. */
 export const failureText = (failure: Failure): string =>
   (typeof failure === 'object' && messageOf(failure)) || systemText(failure === 'lost' ? 'lost' : 'refused')
@@ -34,12 +41,12 @@ export const inPlace = (isFilled: boolean): CallOptions => ({
  * late. Nothing is once the component that loads is gone.
  */
 export function useNewest() {
-  let isGone = false
-  onScopeDispose(() => (isGone = true), true)
+  let isOver = false
+  onScopeDispose(() => (isOver = true), true)
   return <T>(ask: (options: CallOptions) => Promise<T>, isFilled: boolean, again: () => unknown) =>
     afterChanges(
       () => ask(inPlace(isFilled)),
-      () => isGone || again(),
+      () => isOver || again(),
     )
 }
 
@@ -49,6 +56,12 @@ export interface Loaded<T> {
   /** Of the last load, until the next one begins; `LoadFailure` tells the member. */
   readonly failure?: Failure
   load: () => Promise<void>
+}
+
+/** Takes out a row that the server has deleted, and loads the list anew: should that fail, the row is gone all the same. */
+export function dropRow<Row>(list: Loaded<Row[]>, row: Row): Promise<void> {
+  Object.assign(list, { data: list.data?.filter((one) => one !== row) })
+  return list.load()
 }
 
 /**

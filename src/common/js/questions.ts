@@ -102,8 +102,21 @@ export function useSaveOnReturn(
   return leave
 }
 
-/** Asks before the server deletes something for good. Answers whether it has; the member is told of a refusal. */
-export function useDeletion() {
+/**
+ * Has the server delete something. Answers whether it has; the member is told of a refusal. Without a yes it may be gone all the
+ * same, by an attempt whose answer was lost or from another phone: what shows it is loaded anew then.
+ */
+export async function isDeletedBy(
+  send: () => Promise<ReplyEnvelope | undefined>,
+  reload: () => Promise<unknown>,
+): Promise<boolean> {
+  const isDeleted = (await send())?.code === 0
+  if (!isDeleted) await loading.during(reload())
+  return isDeleted
+}
+
+/** The same for what is deleted for good: the member is asked first. */
+export function useDeletion(reload: () => Promise<unknown>) {
   const ask = useAsk()
   return async (
     content: string,
@@ -112,13 +125,13 @@ export function useDeletion() {
   ): Promise<boolean> => {
     const picture = 'static/common/tips-img.png'
     const isSure = await ask({ picture, title, content, confirmText: LANMSG.confirmDel, danger: true })
-    return isSure === true && (await send())?.code === 0
+    return isSure === true && isDeletedBy(send, reload)
   }
 }
 
 /** Deletes one of the member's releases, after a question in these words. Answers whether it is gone. */
-export function useReleaseDeletion() {
-  const isDeleted = useDeletion()
+export function useReleaseDeletion(reload: () => Promise<unknown>) {
+  const isDeleted = useDeletion(reload)
   return async ({ videoPublishId }: VideoPublish, content: string, title: string): Promise<boolean> => {
     const path = `${API.send.delete}?videoPublishId=${videoPublishId}`
     const isGone = await isDeleted(content, () => SERVICE.POSTREQUEST(path, {}), title)

@@ -4,13 +4,24 @@ import { fill, openPage, page, see, signInAs, waitFor } from '@tests/app'
 import { topPage } from '@tests/component'
 import { server } from '@tests/server'
 
-it('credits a prize once, also when the list is not answered afterwards', async () => {
+const claimElsewhere = () =>
+  server.world.activities
+    .find(({ id }) => id === 30)!
+    .receipts.set('1000', { activityId: '30', activityMemberId: '3002', awardType: '1' })
+
+it.each([
+  [
+    'also when the list is not answered afterwards',
+    () => server.failNext(API.community.awardList, { code: 500 }),
+  ],
+  ['also when another phone has claimed it', claimElsewhere],
+])('credits a prize once, %s', async (_, prepare) => {
   signInAs('emma')
   await openPage('pages/community/award/index', { id: 30, indicator: 2 })
   const [amount] = await page().findAllByText(/x1,000/)
   const button = amount!.closest('.prize')!.querySelector('button')!
   expect(button.textContent).toBe('领取')
-  server.failNext(API.community.awardList, { code: 500 })
+  prepare()
   button.click()
   await waitFor(() => expect([button.textContent, button.disabled]).toEqual(['已领取', true]))
 })

@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { LANMSG } from '@/app/store'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
+import { isDeletedBy } from '@/common/js/questions'
 import { showToast } from '@/common/js/util'
 import { useNetworkStatus } from '@/components/live/networkStatus'
 import { API } from '@/config/api'
@@ -77,14 +78,12 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
 
     remove: oneAtATime(async () => {
       const { deviceId } = own()
-      const reply = await SERVICE.POSTREQUEST(API.live.live.exitLive, { deviceId })
-      if (reply?.code === 0) {
-        control.value = undefined
-        network.stop()
-        showToast(LANMSG.operateOk)
-      }
-      // Without an answer only the server knows whether it has gone.
-      if (!reply || reply.code === 0) void polling.start()
+      const send = () => SERVICE.POSTREQUEST(API.live.live.exitLive, { deviceId })
+      if (!(await isDeletedBy(send, polling.start))) return
+      control.value = undefined
+      network.stop()
+      showToast(LANMSG.operateOk)
+      void polling.start()
     }),
   }
 }

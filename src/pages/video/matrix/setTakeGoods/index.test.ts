@@ -7,7 +7,7 @@ import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { MatrixTaskStatus } from '@/types/matrix'
 import { PublishType } from '@/types/publication'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, loseAnswer, server } from '@tests/server'
 
 const BEFORE = 'pages/common/questons/index'
 const GOODS = 'pages/video/matrix/setTakeGoods/index'
@@ -137,6 +137,17 @@ it('keeps a task that another tab has gone on with', async () => {
   await leave()
   await waitFor(() => expect(routes()).toEqual([BEFORE]))
   expect(task(NEW)).toBeDefined()
+})
+
+it.each([
+  ['its deletion is not answered', () => loseAnswer(API.video.matrix.deleteMatrix(NEW))],
+  ['another phone has deleted it', () => void (demo().mixCutTasks = [])],
+])('leaves a task that is gone, where %s', async (_, prepare) => {
+  await openGoods(NEW)
+  prepare()
+  await leave()
+  await waitFor(() => expect(routes()).toEqual([BEFORE]))
+  expect(task(NEW)).toBeUndefined()
 })
 
 it('holds nobody back where the server does not delete the task', async () => {

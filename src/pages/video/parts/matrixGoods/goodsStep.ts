@@ -1,5 +1,6 @@
 import type { Draft } from '@/common/js/draft'
-import { useReturn } from '@/common/js/questions'
+import { isGone } from '@/common/js/loaded'
+import { isDeletedBy, useReturn } from '@/common/js/questions'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 import { useNavigation } from '@/platform/pages'
@@ -25,15 +26,21 @@ export function useGoodsLeaving({ goods, task, isSaved, deletion }: GoodsStepOpt
   const { back } = useNavigation()
   const askToSave = useReturn()
 
+  /** Answers whether the task is gone, or is to stay. */
+  async function isDropped(): Promise<boolean> {
+    // Another tab may have gone on with it.
+    await loading.during(task.load())
+    if (task.failure) return isGone(task.failure)
+    if (task.data?.publishType) return true
+    return (await isDeletedBy(() => SERVICE.POSTREQUEST(deletion), task.load)) || isGone(task.failure)
+  }
+
   /** Where the server can't delete it, another tap leads out at once. */
   let isDropping = false
   async function drop() {
     if (!task.data?.publishType && !isDropping) {
       isDropping = true
-      // Another tab may have gone on with it.
-      await loading.during(task.load())
-      if (task.failure) return
-      if (!task.data?.publishType && (await SERVICE.POSTREQUEST(deletion))?.code !== 0) return
+      if (!(await isDropped())) return
     }
     back()
   }
