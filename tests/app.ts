@@ -7,12 +7,12 @@ import { findPage, type Route } from '@/app/pages'
 import { LANMSG, setLanguage } from '@/app/store'
 import { forgetChanges } from '@/config/service/changes'
 import { clearLoginData, setToken } from '@/config/session'
-import { STORAGE } from '@/config/storage'
+import { STORAGE, UNSAVED } from '@/config/storage'
 import { loading, notices, toast } from '@/platform/notice'
 import { relaunch, stack, type QueryInput } from '@/platform/pages'
 import { asQuery } from '@/platform/pages/address'
-import { start, stack as openPages } from '@/platform/pages/stack'
-import { setStorageValue } from '@/platform/storage'
+import { setInFront, start, stack as openPages } from '@/platform/pages/stack'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { signIn } from '../dev-server/routes/session'
 import { DEMO_SIGN_IN } from '../dev-server/seed/members'
 import { findMember } from '../dev-server/world'
@@ -52,6 +52,16 @@ export async function openPage(
   await waitFor(() => {
     if (!openPages.value.at(-1)?.ready) throw new Error(`${route} does not stand yet`)
   })
+}
+
+/** As on a phone that ends the app in the background: the page opens anew, with what it has kept until then. */
+export async function reopenPage(route: Route, query?: QueryInput): Promise<void> {
+  setInFront(false)
+  const kept = getStorageValue(UNSAVED)
+  relaunch('pages/common/questons/index')
+  setStorageValue(UNSAVED, kept)
+  setInFront(true)
+  await openPage(route, query)
 }
 
 /** Gives the demo member a session on this phone. */

@@ -8,6 +8,7 @@ import {
   openPage,
   page,
   pick,
+  reopenPage,
   routes,
   see,
   tap,
@@ -17,6 +18,7 @@ import {
 import { demo, loseAnswer } from '@tests/server'
 
 const CARDS = 'pages/my/wallet/bank/index'
+const CARD = 'pages/my/wallet/bank/new'
 
 beforeEach(beSignedIn)
 
@@ -50,15 +52,51 @@ it('adds the first card once, from a number that was pasted in groups, although 
   ])
 })
 
-it('sends an edited card back with all that came with it', async () => {
+it('changes a card as another phone has left it meanwhile, with all that the server has of it', async () => {
   const [card] = demo().cards
   const bodies = bodiesAt(API.my.wallet.editBank)
   await openPage(CARDS)
-  open('pages/my/wallet/bank/new', { t: 'e', form: JSON.stringify({ ...card, version: 3 }) })
+  open(CARD, { t: 'e', form: JSON.stringify(card) })
   await fill('请输入开户行', '杭州滨江支行')
+  Object.assign(card!, { accountNumber: '6222021202015550000', version: 3 })
   await tap('保存')
   await waitFor(() => expect(routes()).toEqual([CARDS]))
-  expect(bodies).toEqual([{ ...card, bankAddress: '杭州滨江支行', version: 3 }])
+  expect(bodies).toEqual([{ ...card, bankAddress: '杭州滨江支行' }])
+})
+
+it('a number that was never saved is gone when another phone has replaced it, or the member has left', async () => {
+  const [card] = demo().cards
+  const query = { t: 'e', form: JSON.stringify(card) }
+  const shown = async () => (await page().findByPlaceholderText<HTMLInputElement>('请输入银行账号')).value
+  await openPage(CARD, query)
+  await fill('请输入银行账号', '6222021202015550001')
+  await reopenPage(CARD, query)
+  expect(await shown()).toBe('6222021202015550001')
+
+  card!.accountNumber = '6222021202015550000'
+  await reopenPage(CARD, query)
+  expect(await shown()).toBe('6222021202015550000')
+
+  await fill('请输入银行账号', '6222021202015550001')
+  await openPage(CARDS)
+  open(CARD, query)
+  expect(await shown()).toBe('6222021202015550000')
+})
+
+it('shows no card that is gone, by a deletion without an answer or by another phone', async () => {
+  await openPage(CARDS)
+  await waitFor(() => page().getAllByText('编辑')[0]!.click())
+  loseAnswer('/bankAccount/delete')
+  await tap('删除')
+  await tap('确定删除')
+  await waitFor(() => expect(routes()).toEqual([CARDS]))
+  await waitFor(() => expect(page().getAllByText('编辑')).toHaveLength(1))
+
+  demo().cards = []
+  await tap('删除')
+  await tap('确定删除')
+  await waitFor(() => expect(toastText()).toBe('银行卡不存在'))
+  await waitFor(() => expect(page().queryByText('编辑')).toBeNull())
 })
 
 it('deletes a card from the list and from its own page, once the member is sure', async () => {

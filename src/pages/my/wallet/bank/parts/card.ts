@@ -1,4 +1,8 @@
 import { LANMSG } from '@/app/store'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
+import type { ReplyEnvelope } from '@/types/reply'
 import type { BankAccount } from '@/types/wallet'
 
 export const newCard = (): BankAccount => ({
@@ -8,6 +12,24 @@ export const newCard = (): BankAccount => ({
   bankAddress: '',
   bankName: '',
 })
+
+const GONE: ReplyEnvelope<BankAccount> = {
+  code: 500,
+  msg: '银行卡不存在',
+  msgEn: 'This bank card no longer exists',
+}
+
+/** One of the member's cards, as the server has it: it only lists them. Without an id, a new one. */
+export async function loadCard(
+  id: BankAccount['id'],
+  options: CallOptions,
+): Promise<ReplyEnvelope<BankAccount> | undefined> {
+  if (id === undefined) return { code: 0, data: newCard() }
+  const reply = await SERVICE.GETREQUEST<BankAccount[]>(API.my.wallet.bankList, {}, options)
+  if (reply?.code !== 0) return reply && { ...reply, data: undefined }
+  const data = reply.data?.find((card) => card.id === id)
+  return data ? { ...reply, data } : GONE
+}
 
 const MOST_DIGITS = 19
 
