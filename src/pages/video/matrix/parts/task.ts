@@ -1,5 +1,5 @@
 import type { Route } from '@/app/pages'
-import { MIX_CUT } from '@/common/js/records'
+import { MIX_CUT, sendInTurn } from '@/common/js/records'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { MixCutStep, type MixCutTask } from '@/types/mixCut'
@@ -17,16 +17,23 @@ export const useMixCut = () => useRecord(MIX_CUT)
 
 type StepFields = Partial<MixCutTask> & { step: MixCutStep }
 
-/** Saves a step of the task; answers whether the server has it, so that the next one can open. */
+/**
+ * Saves a step of the task; answers whether the server has it, so that the next one can open. Fields that depend on what the
+ * server has by then are told by a function.
+ */
 export async function saveStep(
   draft: WorkDraft<MixCutTask>,
-  fields: StepFields,
-  path?: string,
+  fields: StepFields | (() => StepFields),
+  path: string = API.video.matrix.update,
 ): Promise<boolean> {
-  const reply = await draft.save({ id: draft.data?.id, ...fields }, (body) => sendStep(body, path))
-  return reply?.success === true
+  const withId = (told: StepFields) => ({ id: draft.data?.id, ...told })
+  const body = typeof fields === 'function' ? () => withId(fields()) : withId(fields)
+  return (await draft.save(body, (sent) => shownSave(path, sent)))?.success === true
 }
 
-/** The same for a step that needs nothing else of the task. */
-export const sendStep = (fields: StepFields, path: string = API.video.matrix.update) =>
-  shownSave(path, fields)
+/** The same for a page that needs nothing else of the task. */
+export async function sendStep(cutId: string, step: MixCutStep): Promise<boolean> {
+  const body = { id: Number(cutId), step }
+  const reply = await sendInTurn(MIX_CUT, cutId, () => shownSave(API.video.matrix.update, body))
+  return reply?.success === true
+}

@@ -98,6 +98,16 @@ it('needs no product to draw visitors, and gives up the one that was picked', as
   expect(saves).toEqual([{ id: NEW, step: 1, publishType: PublishType.traffic, configStatus: 2 }])
 })
 
+it('leaves what another phone has chosen meanwhile, where nothing was chosen here', async () => {
+  const { record } = task(NEW)!
+  record.publishType = PublishType.traffic
+  await openGoods(NEW)
+  Object.assign(record, { publishType: PublishType.selling, productPublishId: EARBUDS })
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe(ACCOUNTS))
+  expect(record).toMatchObject({ publishType: PublishType.selling, productPublishId: EARBUDS })
+})
+
 it('takes a product for this task only, also into an older copy of the step', async () => {
   setStorageValue(STORAGE.post, { cutId: String(NEW), selectProduct: { productId: 1, title: '旧商品' } })
   await openGoods(NEW)

@@ -58,6 +58,10 @@ export function useTaskGoods(saved: () => SavedGoods | undefined, picker: Route)
   return reactive({
     publishType,
     product,
+    /** That of the server where none is chosen here: to be asked for once the task is up to date. */
+    productId: computed(() =>
+      publishType.value === PublishType.selling ? (product.value ?? saved())?.productId : undefined,
+    ),
     isComplete: computed(() => publishType.value === PublishType.traffic || product.value !== undefined),
     isChanged: computed(() => publishType.value !== savedType.value || choice.product !== undefined),
     choose(type: PublishType) {
