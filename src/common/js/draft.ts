@@ -96,7 +96,10 @@ function ownView<T extends object>(draft: Draft<T>): Draft<T> {
   }) as unknown as Draft<T>
 }
 
-/** A record with its ways to load; a page takes it through `useDraft`. */
+/**
+ * A record with its ways to load. A page takes it through `useDraft`; a popup, whose changes are given up when it closes, takes it
+ * as it is.
+ */
 export function loadedRecord<T extends object>(
   ask: Ask<T>,
   { earlier, queue }: { earlier?: Changes; queue?: SaveQueue } = {},

@@ -4,12 +4,11 @@ import { encoded, type Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { STORAGE } from '@/config/storage'
-import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
+import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { DictItem } from '@/types/dict'
 import type { PostDraft } from '@/types/postDraft'
 import type { ProductDetail, ProductItem } from '@/types/product'
-import type { ShortVideoAccount, ThirdProfileDraft, UnsavedProfile } from '@/types/thirdAccount'
-import { fieldsOf } from './conveniences'
+import type { ShortVideoAccount } from '@/types/thirdAccount'
 import { dataOf, list } from './replies'
 import { showToast } from './toast'
 
@@ -32,42 +31,6 @@ export function setPostProduct(product?: ProductItem | ProductDetail): boolean {
 /** Gives the whole reply, as `useLoaded` and its kin take it. */
 export function loadThirdAccountDetail<T = ShortVideoAccount>(accountId: Segment, options?: CallOptions) {
   return SERVICE.GETREQUEST<T>(API.my.third.detail + encoded(accountId), {}, options)
-}
-
-/** A shop link belongs to the category of goods that it was made for. */
-const SHOP_FIELDS = ['ownerUrl', 'categoryOneId', 'categoryTwoId', 'categoryThreeId'] as const
-
-/** The fields of a profile that the member edits; what else the server tells of an account has no business in a draft. */
-function profileOf(account: ShortVideoAccount): UnsavedProfile {
-  return fieldsOf(account, 'id', 'platform', 'nickName', 'displayName', 'avatar', 'summary', ...SHOP_FIELDS)
-}
-
-const profileDraft = () => (getStorageValue(STORAGE.thirdProfile) || {}) as ThirdProfileDraft
-
-/** Keeps the edits of an account's profile until they are saved or given up. */
-export function keepThirdProfile(account: ShortVideoAccount): void {
-  setStorageValue(STORAGE.thirdProfile, { ...profileDraft(), [account.platform]: profileOf(account) })
-}
-
-export const hasThirdProfile = () => Object.keys(profileDraft()).length > 0
-export const dropThirdProfile = () => removeStorageValue(STORAGE.thirdProfile)
-
-/** Lays the member's unsaved edits over their account, in place. An empty edit never blanks what the server has. */
-export function mergeThirdProfile<Account extends ShortVideoAccount>(account: Account): Account {
-  const draft = profileDraft()[account.platform]
-  if (draft?.id !== account.id) return account
-  for (const field of ['nickName', 'displayName', 'avatar', 'summary'] as const) {
-    if (draft[field]) account[field] = draft[field]
-  }
-  if (draft.ownerUrl && draft.ownerUrl !== account.ownerUrl)
-    Object.assign(account, fieldsOf(draft, ...SHOP_FIELDS))
-  return account
-}
-
-/** Sends an edited profile to its platform. The server knows the shop link by two names. */
-export function saveThirdProfile(account: ShortVideoAccount) {
-  const body = { ...profileOf(account), ownerProductUrl: account.ownerUrl }
-  return SERVICE.POSTREQUEST(API.my.third.modifyProfile, body)
 }
 
 /**

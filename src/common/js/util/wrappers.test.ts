@@ -15,8 +15,6 @@ import {
   getDeviceWebUrl,
   getSocketUrl,
   loadPlatformList,
-  keepThirdProfile,
-  mergeThirdProfile,
   saveToAlbum,
   saveVideoEdit,
   setPostProduct,
@@ -59,26 +57,6 @@ test('a picked product joins the draft of the page that asked for it', () => {
   const product = { productId: 9, title: 'Lamp' }
   expect(setPostProduct(product)).toBe(true)
   expect(getStorageValue(STORAGE.post)).toEqual({ videoId: 3, productId: 9, selectProduct: product })
-})
-
-test('unsaved edits of a profile lie over their account, and nothing else of it is stored', () => {
-  const account = {
-    id: 1,
-    platform: 'tiktok',
-    nickName: 'old',
-    summary: 'old',
-    ownerUrl: 'a',
-    categoryOneId: 1,
-  }
-  expect(mergeThirdProfile({ ...account })).toEqual(account)
-  const edits = { id: 1, platform: 'tiktok', nickName: 'new', summary: '', ownerUrl: 'a', categoryOneId: 5 }
-  const whole = { ...edits, password: 'secret1', emailPwd: 'secret2' }
-  keepThirdProfile(whole)
-  expect(getStorageValue(STORAGE.thirdProfile)).toEqual({ tiktok: edits })
-  expect(mergeThirdProfile({ ...account })).toEqual({ ...account, nickName: 'new' })
-  expect(mergeThirdProfile({ ...account, ownerUrl: 'b' })).toMatchObject({ ownerUrl: 'a', categoryOneId: 5 })
-  expect(mergeThirdProfile({ ...account, platform: 'youtube' })).toMatchObject({ nickName: 'old' })
-  expect(mergeThirdProfile({ ...account, id: 2 })).toMatchObject({ nickName: 'old' })
 })
 
 test('addresses of devices and sockets', () => {

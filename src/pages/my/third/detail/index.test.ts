@@ -3,7 +3,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
-import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { userBack } from '@/platform/pages/start'
+import { beSignedIn, bodiesAt, openPage, page, pick, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, holdNext, server } from '@tests/server'
 
 const DETAIL = 'pages/my/third/detail/index'
@@ -52,6 +53,27 @@ it.each([
     expect(account(605)?.siteCode).toBe(siteCode)
   },
 )
+
+it('confirms the role as it was saved, not as it was before a slow save', async () => {
+  const openRole = async () => {
+    open(DETAIL, { id: 601 })
+    await tap('主账号')
+  }
+  await openPage(LIST)
+  await openRole()
+  await pick('默认语言', '法语')
+  const answer = holdNext(API.my.third.setMaster, 'request')
+  await tap('确认')
+  userBack()
+  userBack()
+  await openRole()
+  await see('英语')
+  answer()
+  await waitFor(() => expect(account(601)!.lastLanguage).toBe(157))
+  await tap('确认')
+  await waitFor(() => expect(page().queryByText('确认')).toBeNull())
+  expect(account(601)!.lastLanguage).toBe(157)
+})
 
 it('renews the cloud phone of a selling account for the time that is chosen', async () => {
   await openPage(DETAIL, { id: 602 })

@@ -76,7 +76,7 @@ export function choiceOf(
 }
 
 /** Where an account does business as a follower: where it always has, or else where its master does. */
-export const followerSite = (account: Partial<ShortVideoAccount>, choice: MasterChoice) => {
+const followerSite = (account: Partial<ShortVideoAccount>, choice: MasterChoice) => {
   const { siteCode, siteName } = account.siteCode ? account : choice
   return { siteCode, siteName }
 }
@@ -94,4 +94,11 @@ export function roleBody(account: Partial<ShortVideoAccount>, choice: MasterChoi
         lastLanguage: undefined,
         childAccountIdList: undefined,
       }
+}
+
+/** The profile of a new account as the server takes it, together with the role that was chosen for it. */
+export function profileWithRole(account: ShortVideoAccount, role?: MasterChoice): object {
+  const isFollower = role?.isMaster === AccountMaster.follower
+  const all = { ...account, ...role, ...(isFollower && followerSite(account, role)) }
+  return { ...all, masterId: all.masterId || null }
 }

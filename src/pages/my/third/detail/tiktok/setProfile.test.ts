@@ -4,16 +4,28 @@ import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
 import { back, open } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, holdNext, server } from '@tests/server'
+import { userBack } from '@/platform/pages/start'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
 const SET_PROFILE = 'pages/my/third/detail/tiktok/setProfile'
 const account = () => demo().accounts[0]!
 
+const openProfile = () => open(SET_PROFILE, { id: account().id, platform: 'tiktok' })
+
+async function renameTo(name: string) {
+  await tap('备注')
+  await fill('请输入昵称', name)
+  await tap('保存')
+  await see(name)
+}
+
+const seeItLeft = () => waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
+
 beforeEach(async () => {
   beSignedIn()
   await openPage('pages/my/third/index')
-  open(SET_PROFILE, { id: account().id, platform: 'tiktok' })
+  openProfile()
 })
 
 it('gathers the edits of several pages and sends them together, again after a refusal', async () => {
@@ -84,15 +96,68 @@ it.each([
   ['直接退出', '主力号'],
   ['保存', '新名字'],
 ])('asks about the edits before it is left: %s', async (answer, name) => {
-  await tap('备注')
-  await fill('请输入昵称', '新名字')
-  await tap('保存')
-  await see('新名字')
+  await renameTo('新名字')
   back()
   await tap(answer)
-  await waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
-  open(SET_PROFILE, { id: account().id, platform: 'tiktok' })
+  await seeItLeft()
+  openProfile()
   await see(name)
+})
+
+it.each([
+  [
+    'the member goes back meanwhile',
+    async () => {
+      const answer = holdNext(API.my.third.modifyProfile)
+      await tap('完成')
+      userBack()
+      await tap('保存')
+      answer()
+    },
+  ],
+  [
+    'its answer was lost',
+    async () => {
+      loseAnswer(API.my.third.modifyProfile)
+      await tap('完成')
+      await waitFor(() => expect(toastText()).toMatch(/网络/))
+      await tap('完成')
+    },
+  ],
+])('sends a change to the platform once, also when %s', async (_, save) => {
+  await renameTo('新名字')
+  const sent = bodiesAt(API.my.third.modifyProfile)
+  await save()
+  await seeItLeft()
+  expect(sent).toEqual([expect.objectContaining({ displayName: '新名字' })])
+})
+
+it('leaves the platform what another phone has changed of the profile', async () => {
+  await renameTo('新名字')
+  Object.assign(account(), { nickName: 'cosy.light', summary: '灯' })
+  await tap('完成')
+  await seeItLeft()
+  expect(account()).toMatchObject({ displayName: '新名字', nickName: 'cosy.light', summary: '灯' })
+})
+
+it('shows the profile as it was saved to who opens it before that is answered', async () => {
+  await renameTo('新名字')
+  const answer = holdNext(API.my.third.modifyProfile, 'request')
+  await tap('完成')
+  userBack()
+  await tap('直接退出')
+  await seeItLeft()
+  openProfile()
+  await see('主力号')
+  answer()
+  await see('新名字')
+})
+
+it('keeps no password of the account on the phone', async () => {
+  await renameTo('新名字')
+  back()
+  await see('直接退出')
+  expect(JSON.stringify([{ ...localStorage }, { ...sessionStorage }])).not.toContain('Pass1')
 })
 
 it('has nothing to save before the account has come', async () => {
