@@ -32,6 +32,9 @@ function placeOf(of: unknown[]) {
   }
 }
 
+/** Hands changes to a page that opens next, as if they had been made there. */
+export const handChanges = (of: unknown[], changes: object | undefined): void => placeOf(of).store(changes)
+
 /** Whether the sign-in page has taken the place of all others. */
 const isSignedOut = () => stack().at(-1)?.route === 'pages/common/login/index'
 

@@ -63,9 +63,8 @@ export function useLines(draft: Draft<DigitalVideo>) {
     async save(): Promise<boolean> {
       if (!editor.isComplete() || !(await editor.isTranslated())) return false
       settle()
-      const record = { ...draft.data, ...raisedStep(draft.data, 2) }
-      const send = (body: object) => SERVICE.POSTREQUEST(API.video.generation.textByAi, body)
-      return (await draft.save(record, send))?.code === 0
+      const send = (record: DigitalVideo) => SERVICE.POSTREQUEST(API.video.generation.textByAi, record)
+      return (await draft.saveWhole((newest) => raisedStep(newest, 2), send))?.code === 0
     },
   }
 }

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { useDraft, useSharedDraft, type Draft, type KeptDraft } from '@/common/js/draft'
 import { queueOf, type SaveQueue } from '@/common/js/editedRecord'
 import type { Failure } from '@/common/js/loaded'
@@ -8,8 +9,9 @@ import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
+import type { ReplyEnvelope } from '@/types/reply'
 import type { DigitalVideo } from '@/types/video'
-import { useWork } from './work'
+import { useWork, type Act, type Beginning } from './work'
 
 export type WorkDraft<T extends object> = KeptDraft<T> & {
   /** Has AI work on it, once. */
@@ -34,12 +36,30 @@ export function useImageDraft() {
   return useSharedRecord(PICTURES)
 }
 
-/** Stores such a record; answers whether the server has it. */
+/**
+ * Sends such a record whole, as the server has it now but for what was changed here. An app that goes to the background does
+ * not wait to hear that: then only the changes go out, or an old record would take back what AI has made since.
+ */
+export function sendRecord<T extends { id: number }>(
+  draft: Draft<T>,
+  send: (record: T) => Promise<ReplyEnvelope | undefined>,
+  options?: CallOptions,
+): Promise<ReplyEnvelope | undefined> {
+  const isOld = document.hidden
+  const changed = ({ id, ...record }: T) =>
+    Object.fromEntries([
+      ['id', id],
+      ...Object.entries(record).filter(([key]) => key in draft.changes()!),
+    ]) as T
+  return draft.saveWhole({}, (record) => send(isOld ? changed(record) : record), options)
+}
+
+/** Stores a video made by AI; answers whether the server has it. */
 export async function isStored<T extends DigitalVideo>(
   draft: Draft<T>,
   options?: CallOptions,
 ): Promise<boolean> {
-  return (await draft.saveWhole({}, (record) => saveAigcRecord(record, options), options))?.code === 0
+  return (await sendRecord(draft, (record) => saveAigcRecord(record, options), options))?.code === 0
 }
 
 /**
@@ -94,5 +114,21 @@ function useOpened<T extends object>(
   const draft = open(id, queueOf(kind.name, id))
   if (id) onShow(draft.load)
   const failure: Failure | undefined = id ? undefined : 'nothing'
-  return Object.assign(draft, { failure, begin: useWork(id, kind.load) })
+  return Object.assign(draft, { failure, begin: useWork(kind, id) })
+}
+
+/**
+ * For a page on which a member describes a work and has AI begin. What has been made since the member came here, from another
+ * phone, leads to its result, also where a browser has loaded the page anew: only who comes from a result wants another.
+ */
+export function useBeginning<T extends object>(draft: WorkDraft<T>, act: Act<T>) {
+  const page = usePage()
+  watch(
+    () => draft.data !== undefined,
+    (hasCome) => {
+      if (hasCome) page.query = { made: act.workOf(draft.data!), ...page.query }
+    },
+    { immediate: true },
+  )
+  return (send: Beginning<T>['send']) => draft.begin({ act, send, found: page.query.made })
 }

@@ -1,10 +1,11 @@
 import { reactive } from 'vue'
 import { usePolling } from '@/common/js/polling'
+import type { RecordKind } from '@/common/js/records'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import type { FramePictureTask } from '@/types/video'
-import { useWork } from '../../parts/work'
+import { settleWork, useWork, type Act } from '../../parts/work'
 
 const EVERY = 3000
 
@@ -16,7 +17,16 @@ async function loadLatest(options: CallOptions) {
   return reply && { ...reply, data: reply.data ?? {} }
 }
 
+const LATEST: RecordKind<Latest> = { name: 'frame pictures', load: (_, options) => loadLatest(options) }
+const LATEST_ID = 'latest'
+
 const isDrawing = ({ imgUrl, rate }: Latest) => !!imgUrl?.length && rate !== 100
+
+const drawingOf = (prompt: string): Act<Latest> => ({
+  name: 'drawing',
+  isUnderWay: (latest) => latest.prompt === prompt && isDrawing(latest),
+  workOf: (latest) => (latest.prompt === prompt ? (latest.imgUrl ?? []).join() : ''),
+})
 
 const nothingDrawn = (prompt = '') => ({
   state: 'asking' as 'asking' | 'drawing' | 'drawn',
@@ -30,7 +40,7 @@ const nothingDrawn = (prompt = '') => ({
  * drawn are gone on with, finished ones are not offered again.
  */
 export function useFramePictures() {
-  const begin = useWork<Latest>('framePictures', (_, options) => loadLatest(options))
+  const begin = useWork(LATEST, LATEST_ID)
   const polling = usePolling<Latest>({
     every: EVERY,
     ask: loadLatest,
@@ -42,7 +52,10 @@ export function useFramePictures() {
         pictures.state = 'drawing'
       }
       Object.assign(pictures.task, latest)
-      if (isDone) pictures.state = 'drawn'
+      if (isDone) {
+        pictures.state = 'drawn'
+        settleWork(drawingOf(pictures.task.prompt), LATEST, LATEST_ID, latest)
+      }
       return !isDone
     },
   })
@@ -54,12 +67,10 @@ export function useFramePictures() {
     follow: polling.start,
     async draw() {
       const task = { ...pictures.task, imgUrl: [] }
-      const isOfPrompt = ({ prompt }: Latest) => prompt === task.prompt
       const { isTaken } = await begin({
+        act: drawingOf(task.prompt),
         send: (_, options) => SERVICE.POSTREQUEST(API.video.generation.submitGenerator, task, options),
         shown: pictures.state === 'drawn' ? pictures.task : undefined,
-        isUnderWay: (latest) => isOfPrompt(latest) && isDrawing(latest),
-        workOf: (latest) => (isOfPrompt(latest) ? (latest.imgUrl ?? []).join() : ''),
       })
       if (!isTaken) return
       Object.assign(pictures, nothingDrawn(task.prompt), { state: 'drawing' })

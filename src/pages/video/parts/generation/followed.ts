@@ -1,10 +1,10 @@
 import { computed, reactive, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
-import type { Load } from '@/common/js/records'
+import type { RecordKind } from '@/common/js/records'
 import type { Segment } from '@/config/api/path'
 import { onShow } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
-import { useWork, type Beginning, type Work } from '../work'
+import { DUBBING, GENERATING, settleWork, useWork, type Act, type Beginning, type Work } from '../work'
 
 /** How a record shows a work that has just begun, until the server tells more. */
 const BEGUN = {
@@ -14,40 +14,36 @@ const BEGUN = {
   showReGeneratorButton: false,
 }
 
-/** The record of something that AI makes, read at once and again while the server works on it. */
+/** The record of something that AI makes, read at once and again while the server works on it; `act` is what it does there. */
 export function useFollowed<T extends Work>(
+  kind: RecordKind<T>,
   id: Segment,
-  load: Load<T>,
   every: number,
-  isUnderWay: (record: T) => boolean = ({ status }) => status === VideoStatus.generating,
+  act: Act<T> = GENERATING,
 ) {
   const data = ref<T>()
   const polling = usePolling<T>({
     every,
-    ask: (options) => load(id, options),
+    ask: (options) => kind.load(id, options),
     take(record) {
       data.value = { ...record } as T
-      return isUnderWay(data.value)
+      for (const shown of [GENERATING, DUBBING]) settleWork(shown, kind, id, data.value)
+      return act.isUnderWay(data.value)
     },
   })
   void polling.start()
-  const begin = useWork(id, load)
+  const begin = useWork(kind, id)
 
   return reactive({
     data,
     failure: polling.failure,
     /** The server works on it. */
-    isUnderWay: computed(() => !!data.value && isUnderWay(data.value)),
+    isUnderWay: computed(() => !!data.value && act.isUnderWay(data.value)),
     /** Asks again, at once. */
     follow: polling.start,
-    /** Has it made anew, and follows that; `of` tells a work on a part of it from the others. */
-    async begin(send: Beginning<T>['send'], of?: Pick<Beginning<T>, 'isUnderWay' | 'workOf'>): Promise<void> {
-      const { isTaken, isUnclear, reply, record } = await begin({
-        isUnderWay,
-        ...of,
-        send,
-        shown: data.value,
-      })
+    /** Has it made anew, or does something else with it, and follows that. */
+    async begin(send: Beginning<T>['send'], other = act): Promise<void> {
+      const { isTaken, isUnclear, reply, record } = await begin({ act: other, send, shown: data.value })
       if (record) data.value = reply?.code === 0 ? { ...record, ...BEGUN } : record
       if (isTaken || isUnclear) await polling.start()
     },

@@ -1,13 +1,15 @@
 import { watch } from 'vue'
 import type { Route } from '@/app/pages'
 import { oneAtATime } from '@/common/js/oneAtATime'
-import { loadAigcDetail } from '@/common/js/util'
+import { AIGC_VIDEO } from '@/common/js/records'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 import { useNavigation, usePage } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
-import { newestOf } from '../work'
+import { resultWayOf } from '../results'
+import { useFollow } from '../way'
+import { DUBBING, newestOf, type Act } from '../work'
 import { useFollowed, useFollowedAnew } from './followed'
 import { drawingOf } from './sceneChoice'
 
@@ -16,15 +18,17 @@ interface ProgressOptions {
   inputPage?: Route
   /** Milliseconds until the server is asked again. */
   every?: number
-  isUnderWay?: (task: AigcTask) => boolean
+  /** What AI does with it here; makes it, unless given. */
+  act?: Act<AigcTask>
 }
 
 /** The page on which a member follows a video that AI makes, and goes on with it. */
-export function useGenerationProgress({ inputPage, every = 10_000, isUnderWay }: ProgressOptions) {
+export function useGenerationProgress({ inputPage, every = 10_000, act }: ProgressOptions) {
   const { query } = usePage()
   const { id = '', shortVideoId = id } = query
   const { replace } = useNavigation()
-  const task = useFollowed<AigcTask>(shortVideoId, loadAigcDetail, every, isUnderWay)
+  const follow = useFollow()
+  const task = useFollowed(AIGC_VIDEO, shortVideoId, every, act)
   useFollowedAnew(task)
   watch(
     () => task.data?.status === VideoStatus.making && !task.data.startMixing,
@@ -48,8 +52,10 @@ export function useGenerationProgress({ inputPage, every = 10_000, isUnderWay }:
     edit: () => inputPage && replace(inputPage, query),
     /** Takes the finished video to dubbing. */
     dub: oneAtATime(async (): Promise<void> => {
-      const record = await loading.during(newestOf(shortVideoId, loadAigcDetail))
+      const record = await loading.during(newestOf(shortVideoId, AIGC_VIDEO.load))
       if (!record) return
+      // It has its voice already, from another phone.
+      if (record.startMixing && DUBBING.workOf(record)) return follow(resultWayOf(record))
       const reply = await SERVICE.POSTREQUEST(API.video.aigc.mixingStart(shortVideoId), wholeOf(record))
       if (reply?.code === 0) replace('pages/video/generation/text', { id: shortVideoId })
     }),

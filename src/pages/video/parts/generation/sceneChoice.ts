@@ -3,25 +3,30 @@ import { showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { usePage } from '@/platform/pages'
 import { VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
+import { GENERATING, type Act } from '../work'
 import type { GenerationProgress } from './progress'
 
 /** The picture that the member has chosen for each scene in this visit, by the scene's place. */
 type Choice = Record<number, string>
 
-/** The server works on the video, and does not wait until a picture was chosen for each scene. */
-export const isAtWork = ({ status, needUseImg, showStartGeneratorButton }: AigcTask) =>
-  status === VideoStatus.generating && !(needUseImg && showStartGeneratorButton)
+/** For videos with such a choice: the server does not work on them while it waits for the member. */
+export const GENERATING_BY_CHOICE: Act<AigcTask> = {
+  ...GENERATING,
+  isUnderWay: ({ needUseImg, showStartGeneratorButton, ...task }) =>
+    GENERATING.isUnderWay(task) && !(needUseImg && showStartGeneratorButton),
+}
 
 /** The server draws pictures for this scene. */
 export const isDrawing = ({ status }: AigcTask, { generatorStatus }: AigcScene) =>
   status === VideoStatus.generating && (generatorStatus === 0 || generatorStatus === 1)
 
-/** Tells the pictures of one scene, which can be drawn anew alone, from those of the others. */
-export function drawingOf(id?: number) {
+/** The pictures of one scene can be drawn anew alone. */
+export function drawingOf(id?: number): Act<AigcTask> {
   const sceneOf = ({ sceneList }: AigcTask) => sceneList?.find((scene) => scene.id === id)
   return {
-    isUnderWay: (task: AigcTask) => isDrawing(task, sceneOf(task) ?? { sceneIndex: 0 }),
-    workOf: (task: AigcTask) => (sceneOf(task)?.prePicUrlListVo ?? []).map(({ url }) => url).join(),
+    name: `drawing ${id}`,
+    isUnderWay: (task) => isDrawing(task, sceneOf(task) ?? { sceneIndex: 0 }),
+    workOf: (task) => (sceneOf(task)?.prePicUrlListVo ?? []).map(({ url }) => url).join(),
   }
 }
 

@@ -2,11 +2,11 @@ import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { usePage } from '@/platform/pages'
-import { useStoring, type WorkDraft } from '../drafts'
-import { isGenerating, type Work } from '../work'
+import { sendRecord, useBeginning, useStoring, type WorkDraft } from '../drafts'
+import { GENERATING, isGenerating, type Work } from '../work'
 import { isSized, type SizeField } from './sizes'
 
-interface Submission<T extends object> {
+interface Submission<T extends { id: number }> {
   draft: WorkDraft<T>
   size: SizeField
   /** What the server gets of the record, all at once. */
@@ -21,17 +21,19 @@ interface Submission<T extends object> {
  * Hands what a member has described to AI, which begins its work. What was described is stored when the page is left,
  * unless AI works on it, or may.
  */
-export function useSubmission<T extends Work & Partial<Record<SizeField, number>>>(
+export function useSubmission<T extends { id: number } & Work & Partial<Record<SizeField, number>>>(
   submission: Submission<T>,
 ) {
   const { draft, size, form, storePath, submitPath, follow } = submission
+  const begin = useBeginning(draft, GENERATING)
   /** The attempt to have AI begin, forgotten once the server has refused it. */
-  let submitted: ReturnType<typeof draft.begin> | undefined
+  let submitted: ReturnType<typeof begin> | undefined
 
+  /** What another phone has put into the record goes along. A work that it has begun is not described anew. */
   const send = (path: string, options?: CallOptions) =>
-    draft.save(
-      draft.data ? form(draft.data) : {},
-      (body) => SERVICE.POSTREQUEST(path, body, options),
+    sendRecord(
+      draft,
+      async (record) => (isGenerating(record) ? undefined : SERVICE.POSTREQUEST(path, form(record), options)),
       options,
     )
 
@@ -40,7 +42,7 @@ export function useSubmission<T extends Work & Partial<Record<SizeField, number>
 
   async function submit(): Promise<void> {
     if (!(await isSized(draft.data!, size))) return
-    submitted = draft.begin({ send: (_, options) => send(submitPath, options) })
+    submitted = begin((_, options) => send(submitPath, options))
     const { isTaken, isUnclear } = await submitted
     if (isTaken) follow(draft.data!)
     else if (!isUnclear) submitted = undefined

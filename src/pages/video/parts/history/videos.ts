@@ -8,16 +8,22 @@ import {
   type AigcTask,
   type DigitalVideo,
 } from '@/types/video'
-import { RESULT_PAGES } from '../results'
+import { resultWayOf } from '../results'
 import type { Way } from '../way'
+import { DUBBING } from '../work'
 
 // Where the digital videos of the history lead to.
 
 /** Made by AI from texts, pictures or other videos: it has a page that tells how. */
 export const hasDetails = ({ videoSource }: DigitalVideo) => (videoSource ?? 0) > VideoSource.generation
 
-export function isEditable({ status, videoSource, startMixing }: DigitalVideo): boolean {
-  if (videoSource === VideoSource.generation && startMixing !== 1) return true
+/** The status is still that of the video without a voice. */
+const isHalfDubbed = (video: DigitalVideo) =>
+  video.startMixing === 1 && video.status === VideoStatus.generated && !DUBBING.workOf(video)
+
+export function isEditable(video: DigitalVideo): boolean {
+  const { status, videoSource, startMixing } = video
+  if ((videoSource === VideoSource.generation && startMixing !== 1) || isHalfDubbed(video)) return true
   return status === VideoStatus.making || status === VideoStatus.failed || status === VideoStatus.unpaid
 }
 
@@ -46,12 +52,8 @@ export async function wayOf(video: DigitalVideo, load = loadRecord): Promise<Way
 function detailsOf(video: DigitalVideo, record: Partial<AigcTask>): Way | undefined {
   const { id, status, step, videoSource = 0 } = video
   if (record.startMixing === 1) {
-    if (step !== 4 || status === VideoStatus.making) return dubbingOf(id, step)
-    const result = record.videoSource && RESULT_PAGES[record.videoSource]
-    return {
-      replace: result ?? 'pages/video/aigcDetail/index',
-      query: { id, videoSource: record.videoSource },
-    }
+    const isOpen = step !== 4 || status === VideoStatus.making || isHalfDubbed({ ...video, ...record })
+    return isOpen ? dubbingOf(id, step) : resultWayOf({ ...record, id })
   }
   const frames = record.generatorRule === GeneratorRule.references ? 'referenceDiagram' : 'firstAndLastFrames'
   const ways: Record<number, Way> = {

@@ -17,6 +17,7 @@ function written(way: Way | undefined): string | undefined {
 
 const generating = { videoSource: 4 } as const
 const dubbed = { startMixing: 1 }
+const mixed = { ...dubbed, mixingSubmitTime: '2026-03-02 20:21:30' }
 
 describe('a video of the history', () => {
   it.each<[string, Partial<DigitalVideo>, string | undefined, Partial<AigcTask>?]>([
@@ -66,17 +67,31 @@ describe('a video of the history', () => {
       'driving, dubbed',
       { videoSource: 7, step: 4, status: 2 },
       'replace aigcDetail/AiDrivenDetail?id=5&videoSource=7',
-      { ...dubbed, videoSource: 7 },
+      { ...mixed, videoSource: 7 },
     ],
     [
       'stitching, dubbed',
       { videoSource: 8, step: 4, status: 2 },
       'replace aigcDetail/videoStitchingDetail?id=5&videoSource=8',
-      { ...dubbed, videoSource: 8 },
+      { ...mixed, videoSource: 8 },
+    ],
+    [
+      'AI, its music, left halfway',
+      { videoSource: 5, step: 4, status: 2 },
+      'replace music/index?id=5&from=generation',
+      dubbed,
     ],
     ['whose record did not come', { videoSource: 7 }, undefined],
   ])('%s: %j leads to %s', async (_, video, way, record) => {
     expect(written(await videos.wayOf({ id: 5, ...video }, () => Promise.resolve(record)))).toBe(way)
+  })
+
+  it.each<[string, Partial<AigcTask>, boolean]>([
+    ['whose dubbing was left halfway', { ...generating, ...dubbed }, true],
+    ['that was dubbed', { ...generating, ...dubbed, mixingUrl: 'a.mp4' }, false],
+    ['of the classic wizard', { videoType: 1 }, false],
+  ])('%s: %j can be gone on with, though it is made: %s', (_, video, isOpen) => {
+    expect(videos.isEditable({ id: 5, status: 2, ...video })).toBe(isOpen)
   })
 })
 

@@ -14,6 +14,7 @@ import {
   type SourceParseRequest,
 } from '@/types/learningMatrix'
 import { MATRIX_TASKS } from '../way'
+import type { Act } from '../work'
 import { sourceByPicture } from './source'
 import type { MatrixTaskDraft } from './task'
 
@@ -25,11 +26,15 @@ const statusOf = (task?: MatrixTask) => Number(task?.sourceVideoParseStatus)
 const isParsing = (task: MatrixTask) =>
   statusOf(task) === SourceParseStatus.waiting || statusOf(task) === SourceParseStatus.parsing
 
-/** Tells what was found in a source from what is found in the next one. */
-const foundIn = (task: MatrixTask) =>
-  task.sourceVideoParseStatus
-    ? [task.sourceVideoParseStatus, ...(task.matrixTaskShotList ?? []).map(({ id }) => id)].join()
-    : ''
+const PARSING: Act<MatrixTask> = {
+  name: 'parsing',
+  isUnderWay: isParsing,
+  /** Tells what was found in a source from what is found in the next one. */
+  workOf: (task) =>
+    task.sourceVideoParseStatus
+      ? [task.sourceVideoParseStatus, ...(task.matrixTaskShotList ?? []).map(({ id }) => id)].join()
+      : '',
+}
 
 const percentOf = (progress?: ParseProgress) => Number.parseInt(String(progress), 10)
 const isOver = (percent: number) => percent === -1 || percent >= 100
@@ -111,9 +116,8 @@ export function useParsing(task: MatrixTaskDraft) {
   ): Promise<boolean> {
     const request = { ...source, id: cutId, step: LearningMatrixStep.source }
     const { isTaken } = await task.begin({
+      act: PARSING,
       shown: task.data,
-      isUnderWay: isParsing,
-      workOf: foundIn,
       send: (_, options) =>
         task.save(request, async (body) => {
           if (isParsedAlready) {

@@ -7,11 +7,21 @@ import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useSharedRecord } from '../drafts'
+import type { Act } from '../work'
 
 const { other, setCamera } = API.video.learningMatrix
 
 const pictureOf = ({ id, reGeneratorIndex }: ShotRegenerateRequest, task?: MatrixTask) =>
   task?.matrixTaskShotList?.find((shot) => shot.id === id)?.waitConfirmPicList?.[reGeneratorIndex]
+
+/** The name under which pictures are drawn anew. */
+export const REDRAWING = { name: 'redrawing' }
+
+const redrawingOf = (request: ShotRegenerateRequest): Act<MatrixTask> => ({
+  ...REDRAWING,
+  isUnderWay: () => false,
+  workOf: (task) => pictureOf(request, task)?.replacePic ?? '',
+})
 
 /**
  * The learning matrix that the page's query names, loaded anew with each showing. `data` is what the server gets: what only
@@ -83,9 +93,8 @@ export function useMatrixTask() {
      */
     async redraw(request: ShotRegenerateRequest): Promise<boolean> {
       const { isTaken, reply } = await task.begin({
+        act: redrawingOf(request),
         shown: deepClone(task.data),
-        isUnderWay: () => false,
-        workOf: (known) => pictureOf(request, known)?.replacePic ?? '',
         send: (_, options) =>
           task.save({}, async () => {
             const answer = await SERVICE.POSTREQUEST<string>(setCamera.resubmitShot, request, options)

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type { Route } from '@/app/pages'
-import { loadAigcImageDetail } from '@/common/js/util'
+import { PICTURES } from '@/common/js/records'
 import { useNavigation, usePage } from '@/platform/pages'
 import { GeneratorType, VideoStatus, type AiImageTask } from '@/types/video'
 import { useFollowed, useFollowedAnew } from '../generation/followed'
@@ -12,7 +12,7 @@ export function useFollowedPicture(every: number) {
   const { id = '' } = usePage().query
   const { open, replace } = useNavigation()
   const { mayOverwrite } = useQuestions()
-  const task = useFollowed<AiImageTask>(id, loadAigcImageDetail, every)
+  const task = useFollowed(PICTURES, id, every)
   useFollowedAnew(task)
 
   // Lists open drafts here as well.

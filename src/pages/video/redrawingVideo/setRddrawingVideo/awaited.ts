@@ -1,12 +1,13 @@
 import { usePolling } from '@/common/js/polling'
-import type { MatrixTaskDraft } from '../../parts/learning/task'
+import { LEARNING_MATRIX } from '@/common/js/records'
+import { REDRAWING, type MatrixTaskDraft } from '../../parts/learning/task'
 import { beforeOpenWork } from '../../parts/work'
 import { picturesIn } from './pictures'
 
 /** A picture that was being drawn when the page was loaded anew appears once it has come. */
 export function useAwaitedPicture(task: MatrixTaskDraft): void {
   function isAwaited() {
-    const before = beforeOpenWork(task.data!.id)
+    const before = beforeOpenWork(REDRAWING, LEARNING_MATRIX, task.data!.id)
     return picturesIn(task.data!.matrixTaskShotList ?? []).some(
       ({ replacePic = '' }) => replacePic === before,
     )

@@ -1,0 +1,48 @@
+import type { RecordKind } from '@/common/js/records'
+import { loadAigcDetail, loadVideoDetail } from '@/common/js/util'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { isIdle, useNavigation, usePage } from '@/platform/pages'
+import { VideoSource, type AigcTask, type DigitalVideo } from '@/types/video'
+import { useBeginning, type WorkDraft } from '../parts/drafts'
+import { RESULT_PAGES } from '../parts/results'
+import { DUBBING } from '../parts/work'
+
+/** The digital video with the time of its last dubbing, which the server tells of those that have a page of details. */
+export const DUBBED_VIDEO: RecordKind<DigitalVideo> = {
+  name: 'video',
+  async load(id, options) {
+    const video = await loadVideoDetail(id, options)
+    if ((video?.data?.videoSource ?? 0) <= VideoSource.generation) return video
+    const task = await loadAigcDetail(id, options)
+    if (task?.code !== 0) return task
+    const { mixingSubmitTime }: Partial<AigcTask> = task.data ?? {}
+    return { ...task, data: Object.assign({ mixingSubmitTime }, video!.data!) }
+  },
+}
+
+/** Has the server mix a video with its voice and this music, or with the music that it has, and follows that. */
+export function useDubbing(draft: WorkDraft<DigitalVideo>) {
+  const page = usePage()
+  const { replace } = useNavigation()
+  const begin = useBeginning(draft, DUBBING)
+  const { musicByAi, generatorMxing } = API.video.generation
+
+  return async ({ id, videoSource }: DigitalVideo, bgMusicId?: number): Promise<void> => {
+    const { isTaken } = await begin(async (_, options) => {
+      if (bgMusicId) {
+        const send = (body: object) => SERVICE.POSTREQUEST(musicByAi, body)
+        const saved = await draft.save({ id, bgMusicId, step: 4 }, send)
+        if (saved?.code !== 0) return saved
+        // Who has gone back meanwhile wants another voice first.
+        if (!isIdle(page)) return
+      }
+      return SERVICE.POSTREQUEST(generatorMxing, { id }, options)
+    })
+    if (!isTaken) return
+    // The way back must not lead to where the mixing begins.
+    const result = videoSource && RESULT_PAGES[videoSource]
+    if (result) replace(result, { id, videoSource })
+    else replace('pages/video/index')
+  }
+}
