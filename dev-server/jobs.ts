@@ -59,15 +59,17 @@ function rateOfAll({ startingStatus }: DevVideo['record'], { makes }: DevJob, ra
 
 const scenesOf = ({ sceneList }: Pick<AigcTask, 'sceneList'>) => sceneList ?? []
 
-function finish(record: DevVideo['record'], { makes }: DevJob, url: string) {
+function finish(record: DevVideo['record'], { makes }: DevJob, file: string) {
   const now = timeText(new Date())
+  // Each work has an address of its own.
+  const url = `${file}?${record.taskId}`
   Object.assign(record, {
     status: VideoStatus.generated,
     showReGeneratorButton: true,
     showReEditButton: true,
     ...(makes === 'sound'
       ? { mixingUrl: url, mixingGeneratorTime: now }
-      : { noMixingUrl: url, noMixingGeneratorTime: now }),
+      : { videoUrl: url, noMixingUrl: url, noMixingGeneratorTime: now }),
   })
   for (const scene of scenesOf(record)) scene.generatorStatus = 2
 }

@@ -25,9 +25,9 @@ export function videoRoutes(app: Hono, world: World): void {
     return ok(c, shown, rows.length)
   })
 
-  const detail = (c: Context) => ok(c, asSent(findVideo(c, world), signedIn(c, world), world))
-  app.get('/digital/video/info/:id', detail)
-  app.get('/aigc/info/:id', detail)
+  const detail = (c: Context) => asSent(findVideo(c, world), signedIn(c, world), world)
+  app.get('/aigc/info/:id', (c) => ok(c, detail(c)))
+  app.get('/digital/video/info/:id', (c) => ok(c, withoutWorks(detail(c))))
 
   // Every save sends some fields, or the whole record, and changes just these.
   const save = async (c: Context) => {
@@ -66,6 +66,12 @@ export function videoRoutes(app: Hono, world: World): void {
     return ok(c, id)
   })
 }
+
+/** What only the pages of AI hear: the number and the times of each work. */
+const OF_WORKS = /^(taskId|(noM|m)ixing(Submit|Generator)Time)$/
+
+const withoutWorks = (video: AigcTask) =>
+  Object.fromEntries(Object.entries(video).filter(([key]) => !OF_WORKS.test(key)))
 
 function releaseOf({ id: videoId, videoUrl }: DigitalVideo, { releases }: DevMember): Partial<DigitalVideo> {
   const release = releases.find((one) => one.videoId === videoId && one.type !== MATRIX_RELEASE)
