@@ -5,7 +5,10 @@ import type { PickedMaterial } from '@/types/material'
 import type { MixCutShot, MixCutShotStuff } from '@/types/mixCut'
 import { inPlace } from './loaded'
 import { useOnce } from './once'
+import { MIX_CUT, sendInTurn } from './records'
 import { addMatrixShotVideo, formatDuration, secondsOf } from './util'
+
+const countOf = (url: string, urls: string[]) => urls.filter((one) => one === url).length
 
 /** Lets a page add videos to a shot of a matrix task, once. Answers whether they are there. */
 export function useShotVideos(cutId: string, shotId: string) {
@@ -24,11 +27,15 @@ export function useShotVideos(cutId: string, shotId: string) {
         const shot = reply.data?.find(({ id }) => id === Number(shotId))
         urls = (shot?.mixCutShotStuffList ?? []).map(({ url }) => url)
         if (before === undefined) return false
-        const wanted = [...(JSON.parse(before) as string[]), ...videos.map(({ url }) => url)]
-        return urls.join() === wanted.join()
+        const had = JSON.parse(before) as string[]
+        // Another phone may have added some too.
+        return videos.every(({ url }) => countOf(url, urls) > countOf(url, had))
       },
       state: () => JSON.stringify(urls),
-      send: (options) => addMatrixShotVideo(cutId, shotId, { mixCutShotStuffList: videos }, options),
+      send: (options) =>
+        sendInTurn(MIX_CUT, cutId, () =>
+          addMatrixShotVideo(cutId, shotId, { mixCutShotStuffList: videos }, options),
+        ),
     })
     return isTaken
   }

@@ -1,9 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { useSavedRows } from '@/common/js/savedRows'
 import { addMatrixShotVideo } from '@/common/js/util'
+import { followChange } from '@/config/service/changes'
 import type { MixCutShot, MixCutShotStuff } from '@/types/mixCut'
 
-type Shots = Pick<ReturnType<typeof useSavedRows<MixCutShot>>, 'recordOf' | 'load' | 'failure'>
+type Shots = Pick<ReturnType<typeof useSavedRows<MixCutShot>>, 'recordOf' | 'takeNews'>
 
 /** Puts videos on shots one after the other, while the member goes on choosing. */
 export function useMaterials(cutId: string, shots: Shots) {
@@ -14,26 +15,19 @@ export function useMaterials(cutId: string, shots: Shots) {
   /** An answer was lost: the server may have a video that is not shown here. */
   let isUnclear = false
 
-  async function clearUp() {
-    await shots.load()
-    isUnclear = !!shots.failure
-  }
-
   async function addNow(shot: MixCutShot, material: MixCutShotStuff): Promise<boolean> {
     const count = () => shot.mixCutShotStuffList?.filter(({ url }) => url === material.url).length ?? 0
     const before = count()
-    if (isUnclear) await clearUp()
+    if (isUnclear) isUnclear = !(await shots.takeNews())
     if (isUnclear || count() > before) return !isUnclear
     const options = { showLoading: false }
-    const reply = await shots
-      .recordOf(shot.id)
-      ?.save(
-        { mixCutShotStuffList: [...(shot.mixCutShotStuffList ?? []), material] },
-        () => addMatrixShotVideo(cutId, shot.id, { mixCutShotStuffList: [material] }, options),
-        options,
-      )
-    isUnclear = !reply
-    if (isUnclear) await clearUp()
+    const reply = await shots.recordOf(shot.id)?.save(
+      ({ mixCutShotStuffList = [] }) => ({ mixCutShotStuffList: [...mixCutShotStuffList, material] }),
+      () => addMatrixShotVideo(cutId, shot.id, { mixCutShotStuffList: [material] }, options),
+      options,
+    )
+    if (reply) return reply.code === 0
+    isUnclear = !(await shots.takeNews())
     return count() > before
   }
 
@@ -41,7 +35,7 @@ export function useMaterials(cutId: string, shots: Shots) {
     /** It is on the shot once the server has taken it. */
     add(shot: MixCutShot, material: MixCutShotStuff): void {
       const isAdded = last.then(() => addNow(shot, material)).finally(() => onTheirWay.delete(material))
-      last = isAdded
+      last = followChange(isAdded)
       onTheirWay.set(material, { shotId: shot.id, isAdded })
     },
 

@@ -1,6 +1,6 @@
 import { queueOf } from '@/common/js/editedRecord'
 import { oneAtATime } from '@/common/js/oneAtATime'
-import { MIX_CUT } from '@/common/js/records'
+import { MIX_CUT, sendInTurn } from '@/common/js/records'
 import { useSavedRows } from '@/common/js/savedRows'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -32,10 +32,11 @@ export function useShots(cutId: string) {
   })
   const materials = useMaterials(cutId, list)
 
+  const addNow = () => SERVICE.POSTREQUEST(addShot(cutId))
   const add = oneAtATime(async () => {
     if (list.rows?.length === MOST_SHOTS) return
-    const reply = await SERVICE.POSTREQUEST(addShot(cutId))
-    if (!reply || reply.code === 0) await list.load()
+    await sendInTurn(MIX_CUT, cutId, addNow)
+    await list.load()
   })
 
   return {
@@ -43,10 +44,12 @@ export function useShots(cutId: string) {
     materials,
     add,
 
-    /** A new task begins with a shot. */
+    /** A new task begins with a shot, which another page or phone may have added meanwhile. */
     async load(): Promise<void> {
       await list.load()
-      if (list.rows?.length === 0) await add()
+      if (list.rows?.length !== 0) return
+      await list.inTurn(async () => list.rows?.length || addNow())
+      await list.load()
     },
 
     remove: (id: number) => list.remove(id, () => SERVICE.POSTREQUEST(deleteShot(id))),

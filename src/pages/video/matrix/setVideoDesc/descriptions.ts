@@ -46,6 +46,10 @@ export function useDescriptions(cutId: string) {
   )
 
   let { topic } = isRestored ? {} : query
+  watch(current, () => {
+    if (topic) texts.describe(topic)
+    topic = undefined
+  })
 
   const texts = reactive({
     list,
@@ -54,13 +58,6 @@ export function useDescriptions(cutId: string) {
     writing,
     /** AI writes what is shown. */
     isWritten: computed(() => writing.isOn && writtenFor.value === current.value),
-
-    async load() {
-      await list.load()
-      if (!list.rows) return
-      if (topic) texts.describe(topic)
-      topic = undefined
-    },
 
     /** Also from elsewhere, while its translation is shown. */
     describe(text: string) {

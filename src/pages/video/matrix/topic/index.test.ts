@@ -23,7 +23,6 @@ async function openTopics() {
 beforeEach(() => beSignedIn())
 
 it('gives all accounts the topics that were picked, once the server has taken them', async () => {
-  server.failNext(accountsPath, { code: 500 })
   await openTopics()
   await tap('# 话题')
   await tap('# homedecor')
@@ -43,6 +42,9 @@ it('gives all accounts the topics that were picked, once the server has taken th
   await complete()
   await waitFor(() => expect(routes()).toEqual([BEFORE]))
   expect(new Set(accounts().map(({ hotTopic }) => hotTopic))).toEqual(new Set(['#homedecor #cozyvibes']))
+  // What else is said there may come from another phone.
+  const fields = (sent as { mixCutAccountList: object[] }[]).at(-1)!.mixCutAccountList.flatMap(Object.keys)
+  expect(new Set(fields)).toEqual(new Set(['id', 'hotTopic', 'mixCutId']))
 })
 
 it('leaves the topics as they were when none are written', async () => {

@@ -1,4 +1,4 @@
-import { onUnmounted, reactive } from 'vue'
+import { onUnmounted, reactive, watch } from 'vue'
 import { queueOf } from '@/common/js/editedRecord'
 import { useEditedRows } from '@/common/js/editedRows'
 import { fewAtATime } from '@/common/js/fewAtATime'
@@ -80,15 +80,16 @@ export function useTexts(of: TextsOf) {
       account.mixCutText = reply.data.slice(0, ShotTextLength.most)
   }
 
+  if (!isOfShot(of))
+    watch(
+      () => list.rows?.[0]?.prompt,
+      (prompt = '') => (form.guideText ||= prompt),
+    )
+
   const texts = reactive({
     list,
     form,
     isWriting: false,
-
-    async load() {
-      await list.load()
-      if (!isOfShot(of)) form.guideText ||= list.rows?.[0]?.prompt ?? ''
-    },
 
     async write() {
       const { guideText } = form
