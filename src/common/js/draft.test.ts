@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { notices } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { loadedRecord } from './draft'
+import type { Changes } from './editedRecord'
 import { deepClone } from './util'
 
 interface Script {
@@ -96,6 +97,33 @@ test('a record begins with what an earlier page could not save, but for what was
   expect(next.data!.text).toBe('one')
 })
 
+test('in rows, what an earlier page could not save is there again beside what was saved since', async () => {
+  const server = {
+    lines: [
+      { id: 1, text: 'one' },
+      { id: 2, text: 'two' },
+    ] as object[],
+  }
+  const open = (earlier?: Changes) =>
+    loadedRecord<typeof server>(() => Promise.resolve(ok(deepClone(server))), { earlier })
+  const before = open()
+  await before.load()
+  before.data!.lines = [
+    { id: 1, text: 'mine' },
+    { id: 2, text: 'mine too' },
+  ]
+  server.lines = [
+    { id: 1, text: 'one', isDone: true },
+    { id: 2, text: 'theirs' },
+  ]
+  const next = open(before.changes())
+  await next.load()
+  expect(next.data!.lines).toEqual([
+    { id: 1, text: 'mine', isDone: true },
+    { id: 2, text: 'theirs' },
+  ])
+})
+
 test('nothing is saved before the record has come, and one save waits for the other', async () => {
   const { draft, store } = scriptOnServer({ text: 'stored' })
   expect(await draft.save({ text: '' }, store)).toBeUndefined()
@@ -183,6 +211,22 @@ test('what was put back after a save without an answer is still to be saved, aft
     await opened.load()
     expect([opened.data!.text, opened.isChanged()]).toEqual(['one', true])
   }
+})
+
+test('what is put back while its save is on its way is saved again, and nothing twice', async () => {
+  const { server, draft, store } = scriptOnServer({ text: 'one' })
+  await draft.load()
+  const sent: unknown[] = []
+  const send = (record: Script) => {
+    sent.push(record.text)
+    draft.data!.text = 'one'
+    expect(draft.isChanged()).toBe(true)
+    return store(record)
+  }
+  draft.data!.text = 'two'
+  const saves = [draft.saveChanges(send), draft.saveChanges(send)]
+  expect(await Promise.all(saves)).toEqual([true, true])
+  expect([sent, server.script.text]).toEqual([['two', 'one'], 'one'])
 })
 
 test('a whole record is saved over its last news, and not at all where none come', async () => {

@@ -1,10 +1,10 @@
 import { reactive, toRaw } from 'vue'
-import { followChange } from '@/config/service/changes'
+import { followChange, hostAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { getToken, onSignOut } from '@/config/session'
 import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
-import { copy, isSame, merged, type Fields } from './merging'
+import { copy, isSame, merged, restored, type Fields } from './merging'
 import { createQueue } from './queue'
 import { deepClone, fieldsOf } from './util'
 
@@ -44,13 +44,16 @@ export interface EditedRecord<T extends object> {
   ) => Promise<ReplyEnvelope<Reply> | undefined>
   /**
    * The same where the server takes only the whole record: it is brought up to date when its turn comes, and then sent as it is
-   * here, with these fields in it. Without news nothing is sent, as it would take back what others have changed since.
+   * here, with these fields in it. Without news nothing is sent, as it would take back what others have changed since; nor
+   * where a function has no fields for the newest state.
    */
   saveWhole: <Reply>(
-    fields: Partial<T> | ((newest: T) => Partial<T>),
+    fields: Partial<T> | ((newest: T) => Partial<T> | undefined),
     send: Send<T, Reply>,
     options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
+  /** The same in the background, until the server has all that is changed here. Answers whether it does. */
+  saveChanges: (send: Send<T, unknown>) => Promise<boolean>
   /** For who has waited for its turn and its news already, such as a list for all of its rows: sends these fields of it. */
   sendNow: <Reply>(send: Send<T, Reply>, ...fields: (keyof T & string)[]) => ReturnType<typeof send>
   /** Something here, or one of these fields, is not on the server yet, or nobody knows whether it is. */
@@ -103,12 +106,22 @@ export function inTurn<Reply>(
   let leave = () => {}
   const waiting = new Promise<void>((resolve) => (leave = resolve))
   const answer = queue(async () => {
+    await hostAnswered()
     const isGood = maySend() && (await isUpToDate()) && maySend()
     leave()
     return isGood ? send() : undefined
   })
   if (showLoading) void loading.during(waiting)
   return followChange(answer)
+}
+
+/** What a save sends, and what the server has of the record once it has taken that. */
+interface Saving {
+  body: Fields
+  fields: Fields
+  /** Fields that the member has changed here, so that they can be undone; those that were picked show once they are saved. */
+  typed: string[]
+  picked: string[]
 }
 
 interface Surroundings {
@@ -131,20 +144,26 @@ export function editedRecord<T extends object>({
   const asked: Fields[] = []
   /** What was sent of a changed field and never answered, which the server may have by now. */
   const unanswered: Record<string, unknown[] | undefined> = {}
+  /** Saves that wait for their turn or for their answer. */
+  const underWay = new Set<Saving>()
 
   /** Without Vue's proxies, which make comparing a long list slow. */
   const mine = (): Fields => toRaw(toRaw(record).data) ?? {}
-  const isStored = (key: string, value: unknown) => !unanswered[key] && isSame(value, stored[key])
+  /** What the server may have in place of what is stored, now or soon. */
+  const doubtsAbout = (key: string): unknown[] => [
+    ...(unanswered[key] ?? []),
+    ...[...underWay].flatMap(({ fields, typed }) => (typed.includes(key) ? [fields[key]] : [])),
+  ]
+  const isStored = (key: string, value: unknown) => isSame(value, stored[key]) && !doubtsAbout(key).length
   const isUntouched = (key: string) => isStored(key, mine()[key])
 
-  /** Of a save with this body. Fields that were picked, not typed, show once they are saved. */
-  const saving = (body: Fields, fields = body) => ({
-    body,
-    fields,
-    picked: Object.keys(fields).filter(isUntouched),
-  })
+  function saving(body: Fields, fields = body): Saving {
+    const picked = Object.keys(fields).filter(isUntouched)
+    const isTyped = (key: string) => !picked.includes(key) && isSame(fields[key], mine()[key])
+    return { body, fields, picked, typed: Object.keys(fields).filter(isTyped) }
+  }
 
-  function wholeWith(fields: Fields) {
+  function wholeWith(fields: Fields): Saving {
     const whole = { ...mine(), ...fields }
     const body = deepClone(whole)
     const changed = Object.keys(whole).filter((key) => !isStored(key, whole[key]))
@@ -152,24 +171,37 @@ export function editedRecord<T extends object>({
     return saving(body, Object.fromEntries(changed.map((key) => [key, body[key]])))
   }
 
-  function noteAnswer(reply: ReplyEnvelope | undefined, { fields, picked }: ReturnType<typeof saving>) {
+  function noteAnswer(reply: ReplyEnvelope | undefined, { fields, picked, typed }: Saving) {
     if (reply?.code === 0) {
       for (const key of Object.keys(fields)) delete unanswered[key]
       for (const key of picked) if (isUntouched(key)) record.data![key] = copy(fields[key])
       for (const known of [stored, ...asked]) Object.assign(known, fields)
     }
     if (reply) return
-    for (const [key, value] of Object.entries(fields))
-      if (!picked.includes(key)) unanswered[key] = [...(unanswered[key] ?? []), copy(value)]
+    for (const key of typed) unanswered[key] = [...(unanswered[key] ?? []), copy(fields[key])]
   }
 
-  async function sendAs<Reply>(begun: ReturnType<typeof saving>, send: Send<Fields, Reply>) {
-    const reply = await send(begun.body)
+  async function sendAs<Reply>(begun: Saving, send: Send<Fields, Reply>) {
+    underWay.add(begun)
+    const reply = await send(begun.body).finally(() => underWay.delete(begun))
     noteAnswer(reply, begun)
     return reply
   }
 
   const isReady = () => record.data !== undefined
+
+  /** For what is fixed before its turn has come. `fields` tells what the server has of the record once it has taken it. */
+  function sendInTurn(
+    body: Fields,
+    fields: () => Fields,
+    send: Send<Fields, unknown>,
+    options?: CallOptions,
+  ) {
+    const begun = saving(body, fields())
+    underWay.add(begun)
+    const sendBody = () => sendAs(Object.assign(begun, { fields: fields() }), send)
+    return inTurn(queue, sendBody, { ...options, isReady }).finally(() => underWay.delete(begun))
+  }
 
   const record = reactive({
     data: undefined as Fields | undefined,
@@ -186,12 +218,12 @@ export function editedRecord<T extends object>({
         record.data ??= {}
         for (const key of Object.keys({ ...stored, ...next })) {
           if (isStored(key, next[key])) continue
-          record.data[key] = merged(mine()[key], [stored[key], ...(unanswered[key] ?? [])], next[key])
+          record.data[key] = merged(mine()[key], [stored[key], ...doubtsAbout(key)], next[key])
           if (unanswered[key] === doubts[key]) delete unanswered[key]
         }
         stored = next
         for (const [key, { mine, theirs, sent = [] }] of Object.entries(left))
-          if ([theirs, ...sent].some((one) => isSame(one, stored[key]))) record.data[key] = mine
+          record.data[key] = restored(mine, [theirs, ...sent], stored[key])
       }
     },
     take: (told: Fields | undefined) => record.awaitNews()(told),
@@ -200,24 +232,32 @@ export function editedRecord<T extends object>({
         const sendNewest = () => sendAs(saving(deepClone(body(record.data!))), send)
         return inTurn(queue, sendNewest, { ...options, isReady, takeNews })
       }
-      const begun = saving(deepClone(body))
-      return inTurn(queue, () => sendAs(begun, send), { ...options, isReady })
+      const sent = deepClone(body)
+      return sendInTurn(sent, () => sent, send, options)
     },
     saveRow(list: string, row: Fields, send: Send<Fields, unknown>, options?: CallOptions) {
       const sent = deepClone(row)
       const rows = () =>
         ((stored[list] ?? []) as Fields[]).map((one) => (one.id === sent.id ? { ...one, ...sent } : one))
-      const sendRow = () => sendAs(saving(sent, { [list]: rows() }), send)
-      return inTurn(queue, sendRow, { ...options, isReady })
+      return sendInTurn(sent, () => ({ [list]: rows() }), send, options)
     },
     saveWhole(
-      fields: Fields | ((newest: Fields) => Fields),
+      fields: Fields | ((newest: Fields) => Fields | undefined),
       send: Send<Fields, unknown>,
       options?: CallOptions,
     ) {
-      const sendWhole = () =>
-        sendAs(wholeWith(typeof fields === 'function' ? fields(record.data!) : fields), send)
+      async function sendWhole() {
+        const wanted = typeof fields === 'function' ? fields(record.data!) : fields
+        return wanted && sendAs(wholeWith(wanted), send)
+      }
       return inTurn(queue, sendWhole, { ...options, isReady, takeNews })
+    },
+    async saveChanges(send: Send<Fields, unknown>): Promise<boolean> {
+      const options = { isReady: () => record.isChanged(), takeNews, showLoading: false }
+      let reply: ReplyEnvelope | undefined
+      do reply = await inTurn(queue, () => sendAs(wholeWith({}), send), options)
+      while (reply?.code === 0 && record.isChanged())
+      return !record.isChanged()
     },
     sendNow(send: Send<Fields, unknown>, ...fields: string[]) {
       const whole = wholeWith({})
@@ -230,7 +270,7 @@ export function editedRecord<T extends object>({
       const wanted = { ...mine(), ...fields }
       const changed = Object.keys(wanted).filter((key) => !isStored(key, wanted[key]))
       return Object.fromEntries(
-        changed.map((key) => [key, { mine: wanted[key], theirs: stored[key], sent: unanswered[key] }]),
+        changed.map((key) => [key, { mine: wanted[key], theirs: stored[key], sent: doubtsAbout(key) }]),
       )
     },
   })

@@ -13,16 +13,24 @@ export const copy = <Value>(value: Value): Value =>
 const idsOf = (value: unknown) =>
   Array.isArray(value) ? value.map((row: { id?: unknown } | null) => row?.id) : []
 
+type Choose = (mine: unknown, before: readonly unknown[], now: unknown) => unknown
+
 /**
  * What the member has changed since `before`, in what is there `now`. Before that there was one value, or several where a
  * save was never answered: only what is like all of them is no change. In rows that have ids both are taken, field by field.
  */
-export function merged(mine: unknown, before: readonly unknown[], now: unknown): unknown {
+export function merged(
+  mine: unknown,
+  before: readonly unknown[],
+  now: unknown,
+  choose: Choose = (changed) => changed,
+): unknown {
   if (before.every((one) => isSame(mine, one))) return copy(now)
   const ids = idsOf(mine)
   const areRows = ids.length && ids.every((id, place) => id !== undefined && ids.indexOf(id) === place)
   // Rows that the member has added, moved or taken out are the member's own.
-  if (!areRows || !before.every((one) => isSame(ids, idsOf(one))) || !Array.isArray(now)) return mine
+  if (!areRows || !before.every((one) => isSame(ids, idsOf(one))) || !Array.isArray(now))
+    return choose(mine, before, now)
   return (now as Fields[]).map((row) => {
     const place = ids.indexOf(row.id)
     if (place < 0) return copy(row)
@@ -33,7 +41,14 @@ export function merged(mine: unknown, before: readonly unknown[], now: unknown):
         own[key],
         earlier.map((one) => one[key]),
         row[key],
+        choose,
       )
     return Object.fromEntries(Object.keys({ ...row, ...own }).map((key) => [key, mergedField(key)]))
   })
 }
+
+/** The same for changes from an earlier visit: they count only where nothing else has taken the place of what was there. */
+export const restored = (mine: unknown, before: readonly unknown[], now: unknown): unknown =>
+  merged(mine, before, now, (change, replaced, newest) =>
+    replaced.some((one) => isSame(one, newest)) ? change : copy(newest),
+  )

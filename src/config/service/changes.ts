@@ -14,6 +14,9 @@ const awaited = (): Promise<unknown>[] => [...underWay, ...(bridge.hostSaves ? [
 /** For what must not go by an older state, however long a save takes. */
 export const allAnswered = () => Promise.all(awaited())
 
+/** In a frame: until the app around it has been answered, whose older changes may still be on their way. */
+export const hostAnswered = async () => bridge.hostSaves
+
 /** A slow save must not keep the next page empty. */
 const PATIENCE = 2000
 

@@ -1,3 +1,4 @@
+import { hasElements, hasFrames } from '@/common/js/shotTypes'
 import { ShotType, type MatrixTaskShot } from '@/types/learningMatrix'
 
 // What a shot needs before its videos can be made.
@@ -9,18 +10,6 @@ export function secondsIn({ matrixTaskShotMaterialList: own = [] }: MatrixTaskSh
 }
 
 const isLongEnough = (shot: MatrixTaskShot) => secondsIn(shot) >= Number(shot.minUploadTotalTime ?? 0)
-
-const hasFrames = ({ replaceElementConfigList }: MatrixTaskShot) => !!replaceElementConfigList?.length
-const hasElements = (shot: MatrixTaskShot) => hasFrames(shot) || !!shot.replaceImg
-
-/** Of other shots the server has no type: to it, they are of own videos. */
-export const hasType = (shot: MatrixTaskShot) => Number(shot.isUpdate) === 1 && hasElements(shot)
-
-/** What takes the place of a shot, or in it: what was `chosen`, or else elements, unless it has own videos. */
-export function typeOf(shot: MatrixTaskShot, chosen?: ShotType): ShotType {
-  if (hasType(shot) && shot.shotType) return shot.shotType
-  return chosen ?? (shot.matrixTaskShotMaterialList?.length ? ShotType.footage : ShotType.element)
-}
 
 export const isComplete = (shot: MatrixTaskShot, type: ShotType): boolean =>
   type === ShotType.footage ? isLongEnough(shot) : hasFrames(shot) && !!shot.replaceImg

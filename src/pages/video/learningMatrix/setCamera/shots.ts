@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import { hasType, typeOf as typeIn } from '@/common/js/shotTypes'
 import { useTimers } from '@/common/js/timers'
 import { useUnsaved } from '@/common/js/unsaved'
 import { deepClone } from '@/common/js/util'
@@ -16,7 +17,7 @@ import {
 import { setLine, type LineTexts } from '../../parts/learning/lines'
 import type { MatrixTaskDraft } from '../../parts/learning/task'
 import { useLengths } from './lengths'
-import { hasType, isComplete, missingIn, typeOf as typeIn } from './rules'
+import { isComplete, missingIn } from './rules'
 
 /** Of switches that are tapped again and again, the server gets the last state. */
 const SETTLED = 500
@@ -40,11 +41,6 @@ export function useShots(task: MatrixTaskDraft) {
   )
   const typeOf = (shot: MatrixTaskShot): ShotType =>
     isText.value ? ShotType.footage : typeIn(shot, types[shot.id])
-  const sentTypeOf = (shot: MatrixTaskShot) => (hasType(shot) ? typeOf(shot) : ShotType.footage)
-  task.sendAs((record) => ({
-    ...record,
-    matrixTaskShotList: record.matrixTaskShotList?.map((shot) => ({ ...shot, shotType: sentTypeOf(shot) })),
-  }))
   const { store, isStored } = task
   useLengths(task)
 

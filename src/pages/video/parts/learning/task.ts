@@ -1,4 +1,5 @@
 import { LEARNING_MATRIX } from '@/common/js/records'
+import { sentTask } from '@/common/js/shotTypes'
 import { deepClone } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
@@ -8,6 +9,7 @@ import { loading } from '@/platform/notice'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useSharedRecord } from '../drafts'
 import type { Act } from '../work'
+import { isSubmitted } from './ways'
 
 const { other, setCamera } = API.video.learningMatrix
 
@@ -23,69 +25,49 @@ const redrawingOf = (request: ShotRegenerateRequest): Act<MatrixTask> => ({
   workOf: (task) => pictureOf(request, task)?.replacePic ?? '',
 })
 
+const send = (record: MatrixTask, options?: CallOptions) =>
+  shownSave(setCamera.update, sentTask(record), options)
+
 /**
  * The learning matrix that the page's query names, loaded anew with each showing. `data` is what the server gets: what only
  * the page shows stays out of it. What changes a shot by a way of its own, such as a switch, goes through `task.saveRow`.
  */
 export function useMatrixTask() {
   const task = useSharedRecord(LEARNING_MATRIX)
-  const quietly = { showLoading: false }
-  let storing: Promise<boolean> | undefined
-  let sentAs = (record: MatrixTask) => record
-
-  const { saveWhole: sendWhole } = task
-  const saveWhole: typeof sendWhole = (fields, send, options) => {
-    const answer = sendWhole(fields, (record) => send(sentAs(record)), options)
-    return options?.showLoading === false ? answer : loading.during(answer)
-  }
-
-  async function isSaved(
-    fields: Partial<MatrixTask>,
-    options?: CallOptions,
-    isComplete = () => true,
-  ): Promise<boolean> {
-    const send = async (record: MatrixTask) =>
-      isComplete() ? shownSave(setCamera.update, record, options) : undefined
-    return (await saveWhole(fields, send, options))?.code === 0
-  }
-
-  async function storeChanges(): Promise<boolean> {
-    while (task.isChanged()) if (!(await isSaved({}, quietly))) return false
-    return true
-  }
 
   /**
-   * Saves what was changed, in the background while the member works on. Answers whether the server has the task as it
-   * stands now.
+   * Saves what was changed, in the background while the member works. Answers whether the server has the task as it
+   * stands now. One that was submitted takes no changes any more.
    */
-  function store(): Promise<boolean> {
-    storing ??= storeChanges().finally(() => (storing = undefined))
-    return storing
+  const store = async (): Promise<boolean> =>
+    isSubmitted(task.data) || task.saveChanges((record) => send(record, { showLoading: false }))
+
+  async function isStored(): Promise<boolean> {
+    if (!task.data) await task.load()
+    return task.data !== undefined && store()
   }
 
   return Object.assign(task, {
-    saveWhole,
     store,
 
-    /** The same for who waits for it: it has to be so before another page changes the task. */
-    isStored: () => loading.during(store()),
-
-    /** For a page that has the record in another way than the server is to get it. */
-    sendAs: (way: typeof sentAs) => (sentAs = way),
+    /** The same for who waits for it: it has to be so before another page changes the task, or has it made. */
+    isStored: () => loading.during(isStored()),
 
     /** Saves what a step has chosen. Answers whether the server has it, so that the next page can open. */
     async saveStep(fields: Partial<MatrixTask>): Promise<boolean> {
-      const send = (body: object) => shownSave(other.updatePublish, body)
       const { id, step } = task.data ?? {}
-      return (await task.save({ id, step, ...fields }, send))?.code === 0
+      const reply = await task.save({ id, step, ...fields }, (body) => shownSave(other.updatePublish, body))
+      return reply?.code === 0
     },
 
     /**
      * The same for the whole task, with all that was changed in it, unless something that the next step needs has gone on
      * another phone meanwhile.
      */
-    saveAll: (fields: Partial<MatrixTask>, isComplete?: () => boolean) =>
-      isSaved(fields, undefined, isComplete),
+    async saveAll(fields: Partial<MatrixTask>, isComplete: () => boolean = () => true): Promise<boolean> {
+      const reply = await task.saveWhole(() => (isComplete() ? fields : undefined), send)
+      return reply?.code === 0
+    },
 
     /**
      * Has a picture drawn anew, once. No save goes out until it is here, or it would bring back the old one. Answers

@@ -28,6 +28,13 @@ export const START_PAGES: Partial<Record<number, Route>> = {
 export const hasStatus = ({ status }: Pick<MatrixTask, 'status'>, ...wanted: MatrixTaskStatus[]): boolean =>
   wanted.some((one) => Number(one) === Number(status))
 
+const { generating, generated, failed, unpaid, unpublished, submitted, publishing } = MatrixTaskStatus
+
+/** Its videos are being made, or are to be paid or published: it takes no changes any more. */
+export const isSubmitted = (task?: MatrixTask): boolean =>
+  task !== undefined &&
+  hasStatus(task, generating, generated, failed, unpaid, unpublished, submitted, publishing)
+
 /** Its goods and accounts stay as they are. A task that has not come yet is not locked. */
 export const isLocked = (task?: MatrixTask): boolean => task?.allowUpdateOneAndTwo === false
 
