@@ -2,8 +2,10 @@ import { onScopeDispose, shallowReactive } from 'vue'
 import { afterChanges } from '@/config/service/changes'
 import { messageOf, type CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
+import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { newestOnly } from './newestOnly'
+import { showToast } from './util/toast'
 
 /**
  * Why something did not come: what the server answered when it refused, or that it did without a word, or no answer; or the
@@ -89,4 +91,19 @@ export function useLoaded<T>(
     },
   })
   return loaded
+}
+
+/**
+ * Before the member's money or goods go by what the page has `shown`: asks whether that still holds. What was changed
+ * elsewhere meanwhile stands on the page then, and the member decides anew.
+ */
+export async function isStillShown(
+  loaded: Loaded<unknown>,
+  shown: () => unknown,
+  change: string,
+): Promise<boolean> {
+  const before = JSON.stringify(shown())
+  await loading.during(loaded.load())
+  if (loaded.failure) return false
+  return JSON.stringify(shown()) === before || showToast(change)
 }

@@ -80,6 +80,26 @@ it('sends nothing to an address that is not the one shown', async () => {
   await see('￥41.80')
 })
 
+it('sells samples for no price but the one shown', async () => {
+  const skuDetailVOList = [50010, 50011].map((skuId) => ({
+    skuId,
+    skuDesc: '',
+    marketPrice: 9.9,
+    currency: '¥',
+  }))
+  server.failNext(`${API.product.dealerSelectionDetail}/5001`, { data: { skuDetailVOList } })
+  const sent = bodiesAt(API.product.createSimpleOrder)
+  await openSettlement()
+  await see('¥ 19.80')
+  await see(/文三路/)
+  await tap(PAY)
+  await see('¥ 41.80')
+  expect(toastText()).toBe('价格有变化，请确认')
+  expect(sent).toEqual([])
+  await tap(PAY)
+  await see('￥41.80')
+})
+
 it('sells nothing to an address that does not show its regions', async () => {
   server.failNext(API.common.getCommonAreaInfoById, { status: 503 })
   await openSettlement()
