@@ -172,7 +172,8 @@ it('says that a payment is not confirmed, and asks before another one', async ()
 
 it('pays nothing by itself when it is opened by an address', async () => {
   await doSaveOrder({ orderType: OrderType.video, shortVideoId: 1 })
-  await openPage('pages/common/pay/index', { ot: 3, oNo: order().orderNo, p: 6, b: 600, isBPay: 'Y' })
+  const query = { ot: 3, oNo: order().orderNo, p: 6, b: 600, isBPay: 'Y', shown: 600 }
+  await openPage('pages/common/pay/index', query)
   await page().findByText('确认支付')
   // Longer than a payment that starts by itself waits.
   await new Promise((resolve) => setTimeout(resolve, 300))

@@ -47,7 +47,7 @@ it.each([
   await waitFor(() => expect(routes()).toEqual([OPENER, HERE, 'pages/common/pay/index']))
   expect(server.world.orders).toHaveLength(1)
   const { orderNo: oNo } = server.world.orders[0]!
-  expect(stack().at(-1)?.query).toEqual({ ot: '3', oNo, p: '15.9', b: '1590', isBPay: 'Y' })
+  expect(stack().at(-1)?.query).toEqual({ ot: '3', oNo, p: '15.9', b: '1590', isBPay: 'Y', shown: '1590' })
 })
 
 it('takes no beans while it asks whether to leave, and sells a video once', async () => {

@@ -167,8 +167,8 @@ describe('a payment from the own balance', () => {
   })
 
   it.each([
-    ['preferred by the seller', { isBPay: 'Y' }],
-    ['preferred for the kind of order', { ot: '12' }],
+    ['preferred by the seller', { isBPay: 'Y', shown: '600' }],
+    ['preferred for the kind of order', { ot: '12', shown: '600' }],
   ])('is made at once with beans that are %s, unless the page has closed', async (_, query) => {
     const closed = await openPayment(query)
     closed.close()
@@ -177,6 +177,18 @@ describe('a payment from the own balance', () => {
     const payment = await openPayment(query)
     await wait(100)
     await vi.waitFor(() => expect(payment.isSuccess).toBe(true))
+  })
+
+  it.each([
+    ['than were shown', { ot: '12', shown: '599' }],
+    ['and none were shown', { isBPay: 'Y' }],
+  ])('waits for the member where more beans are due %s', async (_, query) => {
+    const payment = await openPayment(query)
+    await wait(1000)
+    expect(asked(PAY)).toBe(0)
+    expect(payment).toMatchObject({ isDearer: true, showsChoice: true, payType: beans })
+    await payment.confirm()
+    expect(payment.isSuccess).toBe(true)
   })
 })
 
@@ -341,7 +353,7 @@ it.each([
 })
 
 describe('an order that is opened again', () => {
-  const preferred = { isBPay: 'Y' }
+  const preferred = { isBPay: 'Y', shown: '600' }
 
   it.each([
     ['was paid with beans', beans, () => {}],

@@ -25,23 +25,27 @@ export type Payment = ReturnType<typeof createPayment>
 /**
  * The payment of one order: what the member can pay with, the choice, and the settlement that follows. Its query: `ot`
  * the order type, `oNo` the order number, `p` the price in yuan, `b` the price in beans (of a bean recharge the beans it
- * buys), `id` what is bought, `isBPay` "Y" to pay with beans at once, `cutId` the task of a matrix order.
+ * buys), `id` what is bought, `isBPay` "Y" to pay with beans at once, `shown` how many the seller's page has named for
+ * it, `cutId` the task of a matrix order.
  *
  * Only a page that the member has just opened in the app may have its order paid at once. An address from outside can be
  * anybody's, and a browser that loads its pages anew does not know what has happened since. Nothing is paid at once either
- * while the member is asked whether to leave: the page is not `isIdle` then.
+ * while the member is asked whether to leave: the page is not `isIdle` then. Nor are more beans taken than were `shown`.
  */
 export function createPayment(
-  { ot, oNo = '', p = '0', b = '0', id = '', isBPay, cutId }: Query,
+  { ot, oNo = '', p = '0', b = '0', id = '', isBPay, shown, cutId }: Query,
   { isReopened = false, isIdle = (): boolean => true } = {},
 ) {
   const orderType = Number(ot) as OrderType
   const isIos = system().appStore
   const isBeanPay = isBPay === 'Y' || prefersBeans(orderType)
+  const isDearer = isBeanPay && !(Number(b) <= Number(shown))
 
   const payment = Object.assign(createSettlement(oNo, id), {
     orderType,
     cutId,
+    /** Than the member knows, who has to see it before it is paid. */
+    isDearer,
     isReady: !orderType,
     failure: undefined as Failure | undefined,
     shouldPrice: p,
@@ -78,7 +82,7 @@ export function createPayment(
     const isNew = payment.state === 'unpaid' && !isReopened
     if (!isNew) await payment.catchUp()
     payment.isReady = true
-    if (!payment.balanceFailure) chooseAutomatically(isNew)
+    if (!payment.balanceFailure) chooseAutomatically(isNew && !isDearer)
   }
 
   async function loadBalances(): Promise<void> {

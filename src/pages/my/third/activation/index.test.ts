@@ -1,9 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
-import { stack } from '@/platform/pages'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
-import { server } from '@tests/server'
+import { open, stack } from '@/platform/pages'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { demo, server } from '@tests/server'
 
 const ACTIVATION = 'pages/my/third/activation/index'
+const LIST = 'pages/my/third/index'
 const PRICE = '/digital/order/price'
 const nextButton = () => page().getByText('下一步').closest('button')!
 
@@ -26,7 +27,9 @@ it('orders the service whose price is shown', async () => {
   await see('￥398.00')
   await tap('下一步')
   await chooseCategory()
-  await waitFor(() => expect(stack().at(-1)?.query).toMatchObject({ ot: '15', p: '398', b: '39800' }))
+  await waitFor(() =>
+    expect(stack().at(-1)?.query).toMatchObject({ ot: '15', p: '398', b: '39800', shown: '39800' }),
+  )
   expect(server.world.orders.map(({ request }) => request)).toEqual([
     {
       orderType: 15,
@@ -40,6 +43,19 @@ it('orders the service whose price is shown', async () => {
       },
     },
   ])
+})
+
+it('sells nothing for accounts that were activated on another phone', async () => {
+  await openPage(LIST)
+  open(ACTIVATION, { ids: '603,604', platform: 'tiktok', isTiktok: '1' })
+  await tap(/演练托管/)
+  await see('￥198.00')
+  demo().accounts.find(({ id }) => id === 604)!.accountStatus = 5
+  await tap('下一步')
+  await chooseCategory()
+  await waitFor(() => expect(routes()).toEqual([LIST]))
+  expect(toastText()).toBe('已付款，无需再次支付')
+  expect(server.world.orders).toEqual([])
 })
 
 it('prices the service of an official account at once', async () => {

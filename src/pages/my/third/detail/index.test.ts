@@ -96,6 +96,29 @@ it('renews the cloud phone of a selling account for the time that is chosen', as
   expect(page().queryByRole('radio', { checked: true })).toBeNull()
 })
 
+it('takes more beans for a cloud phone than were shown only from a member who has seen it', async () => {
+  demo().wallet.digitalCoinBalance = 100_000
+  account(602)!.saleType = 1
+  await openPage(DETAIL, { id: 602 })
+  await tap('云主机服务即将到期，立即续费')
+  await tap('季度')
+  account(602)!.saleType = 2
+  await userEvent.click(page().getByAltText('立即购买'))
+  await see('价格有变化，请确认')
+  await see('余额 100000 豆')
+  expect(demo().wallet.digitalCoinBalance).toBe(100_000)
+})
+
+it('sells no time for a cloud phone that was renewed on another phone', async () => {
+  await openPage(DETAIL, { id: 602 })
+  await tap('云主机服务即将到期，立即续费')
+  await tap('季度')
+  account(602)!.cloudPhoneExpireTime = '2027-04-06'
+  await userEvent.click(page().getByAltText('立即购买'))
+  await waitFor(() => expect(toastText()).toBe('已付款，无需再次支付'))
+  expect(server.world.orders).toEqual([])
+})
+
 it('orders nothing for whoever closes the offer while the server still thinks', async () => {
   await openPage(DETAIL, { id: 602 })
   await tap('云主机服务即将到期，立即续费')

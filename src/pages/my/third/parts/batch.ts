@@ -7,6 +7,10 @@ export const withFollowers = (accounts: ShortVideoAccount[]) =>
 
 export const isInactive = ({ accountStatus }: ShortVideoAccount) => accountStatus === AccountStatus.inactive
 
+/** Paid for, even where the service is still at it. */
+export const isActivated = ({ accountStatus }: ShortVideoAccount) =>
+  accountStatus === AccountStatus.active || accountStatus === AccountStatus.activating
+
 /**
  * Whether an account can be activated in one order with a chosen one. Official and channel accounts have a service of
  * their own and are activated one by one; for others the service depends on what they may sell.

@@ -9,7 +9,8 @@ export type VideoOrder = Extract<OrderRequest, { orderType: typeof OrderType.vid
 
 /**
  * Orders a made video and leads to its payment. It is sold once: where its record names an order, from another tab or from
- * before a reload, that one is paid and no other, and nothing is where it is paid already.
+ * before a reload, that one is paid and no other, and nothing is where it is paid already. Takes the beans that the page has
+ * `shown` for it.
  */
 export function useVideoOrder(order: VideoOrder) {
   const once = useOnce()
@@ -23,7 +24,7 @@ export function useVideoOrder(order: VideoOrder) {
     return reply?.code === 0 ? isPaid(video) || isUnpaid(video) : undefined
   }
 
-  return async (): Promise<void> => {
+  return async (shown?: number): Promise<void> => {
     const { isTaken, reply } = await once({
       kind: 'video order',
       subjects: [order.shortVideoId],
@@ -32,7 +33,7 @@ export function useVideoOrder(order: VideoOrder) {
       asksFirst: true,
     })
     if (!isTaken) return
-    if (reply) pay(order.orderType, reply.data, { isBPay: 'Y' })
+    if (reply) pay(order.orderType, reply.data, { isBPay: 'Y', shown })
     // Its price may not be the one that this page shows: nothing is paid before the member has seen it.
     else if (isUnpaid(video)) pay(order.orderType, { orderNo: video.orderNo, aiOrder: video })
     else if (replace('pages/video/index')) showToast(systemText('alreadyPaid'))

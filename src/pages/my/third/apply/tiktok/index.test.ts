@@ -27,7 +27,7 @@ it('sells exactly the accounts of its list', async () => {
   await see('￥59.70')
   await tap('下一步')
   await waitFor(() => expect(stack()).toHaveLength(2))
-  expect(stack().at(-1)?.query).toMatchObject({ ot: '12', p: '59.7', b: '5970' })
+  expect(stack().at(-1)?.query).toMatchObject({ ot: '12', p: '59.7', b: '5970', shown: '5970' })
   expect(server.world.orders.map(({ request }) => request)).toEqual([
     {
       orderType: 12,
