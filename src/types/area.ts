@@ -14,6 +14,13 @@ export interface PickedRegion {
   line: string
 }
 
+/** Where a parcel goes, as one value: the street of one place leads nowhere in the region of another. */
+export interface Place extends Partial<PickedRegion> {
+  /** Street and house. */
+  address: string
+  line: string
+}
+
 /** Regions are ids of the tree; the server writes some of them as texts. */
 export interface DeliveryAddress {
   /** None before it is saved. */

@@ -7,6 +7,7 @@ import {
   openPage,
   page,
   pick,
+  reopenPage,
   routes,
   see,
   signInAs,
@@ -16,7 +17,9 @@ import {
 } from '@tests/app'
 import { server } from '@tests/server'
 
+const PAGE = 'pages/product/editAddress/index'
 const SAVE = '保存地址信息'
+const STREET = '请输入或粘贴您的详细地址'
 const saves = () => bodiesAt(API.product.createAddress)
 const addressesOf = (name: string) =>
   server.world.members.find(({ userName }) => userName === name)!.addresses
@@ -24,13 +27,13 @@ const addressesOf = (name: string) =>
 async function fillIn() {
   await fill('请使用真实姓名', '周小川')
   await fill('请输入您的电话号码', '13711112222')
-  await fill('请输入或粘贴您的详细地址', '滨江路 8 号')
+  await fill(STREET, '滨江路 8 号')
 }
 
 beforeEach(beSignedIn)
 
 it('saves a new address with the region that was picked', async () => {
-  await openPage('pages/product/editAddress/index')
+  await openPage(PAGE)
   await fillIn()
   await pick('中国', '宁波市')
   await see(/^中国,浙江省,宁波市,/)
@@ -43,7 +46,7 @@ it('saves a new address with the region that was picked', async () => {
 
 it('tells what is missing and sends nothing, but needs no region', async () => {
   const sent = saves()
-  await openPage('pages/product/editAddress/index')
+  await openPage(PAGE)
   await tap(SAVE)
   await waitFor(() => expect(page().getAllByText(/^请(使用真实姓名|输入)/)).toHaveLength(3))
   expect(sent).toEqual([])
@@ -59,7 +62,7 @@ it('changes the stored address, with its regions as numbers and what the server 
   Object.assign(stored!, { province: '12' })
   const { state, city, district } = stored!
   const sent = saves()
-  await openPage('pages/product/editAddress/index')
+  await openPage(PAGE)
   await see('中国,浙江省,杭州市,西湖区')
   await fill('请使用真实姓名', 'Emma')
   await tap(SAVE)
@@ -74,9 +77,34 @@ it('changes the stored address, with its regions as numbers and what the server 
   })
 })
 
+it('lays a change over what another phone has saved, where a street goes with its region', async () => {
+  signInAs('emma')
+  const [stored] = addressesOf('emma')
+  const street = async () => (await page().findByPlaceholderText<HTMLInputElement>(STREET)).value
+  await openPage(PAGE)
+  await fill(STREET, '滨江路 8 号')
+  await reopenPage(PAGE)
+  expect(await street()).toBe('滨江路 8 号')
+
+  Object.assign(stored!, { city: 6, district: '' })
+  await reopenPage(PAGE)
+  expect(await street()).toBe(stored!.address)
+
+  await fill('请使用真实姓名', 'Emma')
+  Object.assign(stored!, { address: '滨江路 9 号', receiverPhone: '13711112222' })
+  await tap(SAVE)
+  await waitFor(() => expect(toastText()).toBe('编辑成功'))
+  expect(stored).toMatchObject({
+    receiverName: 'Emma',
+    receiverPhone: '13711112222',
+    city: 6,
+    address: '滨江路 9 号',
+  })
+})
+
 it('saves nothing before it is known whether an address is stored', async () => {
   server.failNext(API.product.addressList, { code: 500 })
-  await openPage('pages/product/editAddress/index')
+  await openPage(PAGE)
   await see('重试')
   expect(page().queryByText(SAVE)).toBeNull()
   await tap('重试')
@@ -85,7 +113,7 @@ it('saves nothing before it is known whether an address is stored', async () => 
 
 it('stores a new address once when the answer was lost', async () => {
   const { fetch } = server
-  await openPage('pages/product/editAddress/index')
+  await openPage(PAGE)
   await fillIn()
   // The server takes it, but the phone never hears of it.
   server.fetch = async (request) => {
@@ -97,7 +125,7 @@ it('stores a new address once when the answer was lost', async () => {
   await tap(SAVE)
   await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
   expect(routes()).toHaveLength(1)
-  await fill('请输入或粘贴您的详细地址', '滨江路 9 号')
+  await fill(STREET, '滨江路 9 号')
   await tap(SAVE)
   await waitFor(() => expect(toastText()).toBe('编辑成功'))
   expect(addressesOf('demo')).toMatchObject([{ address: '滨江路 9 号' }])
