@@ -15,9 +15,8 @@ export interface PickedRegion {
 }
 
 /** Where a parcel goes, as one value: the street of one place leads nowhere in the region of another. */
-export interface Place extends Partial<PickedRegion> {
-  /** Street and house. */
-  address: string
+export interface Place extends Pick<DeliveryAddress, 'state' | 'city' | 'district' | 'address'> {
+  /** Its region in words. */
   line: string
 }
 
@@ -34,5 +33,6 @@ export interface DeliveryAddress {
   district?: number | string
   /** Kept by the server beside `state` and sent back as it came. */
   province?: number | string
+  /** Street and house. */
   address: string
 }

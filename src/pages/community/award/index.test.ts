@@ -1,29 +1,41 @@
 import { expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { fill, openPage, page, see, signInAs, waitFor } from '@tests/app'
+import type { PrizeReceipt } from '@/types/community'
 import { topPage } from '@tests/component'
 import { server } from '@tests/server'
 
-const claimElsewhere = () =>
-  server.world.activities
-    .find(({ id }) => id === 30)!
-    .receipts.set('1000', { activityId: '30', activityMemberId: '3002', awardType: '1' })
+const LIST = 'pages/community/award/index'
+
+function claimElsewhere(activityId: number, said: Partial<PrizeReceipt> = {}) {
+  const { receipts } = server.world.activities.find(({ id }) => id === activityId)!
+  receipts.set('1000', { activityId: String(activityId), activityMemberId: '', awardType: '', ...said })
+}
+
+const refuseList = () => server.failNext(API.community.awardList, { code: 500 })
 
 it.each([
-  [
-    'also when the list is not answered afterwards',
-    () => server.failNext(API.community.awardList, { code: 500 }),
-  ],
-  ['also when another phone has claimed it', claimElsewhere],
+  ['also when the list is not answered afterwards', refuseList],
+  ['also when another phone has claimed it', () => claimElsewhere(30)],
 ])('credits a prize once, %s', async (_, prepare) => {
   signInAs('emma')
-  await openPage('pages/community/award/index', { id: 30, indicator: 2 })
+  await openPage(LIST, { id: 30, indicator: 2 })
   const [amount] = await page().findAllByText(/x1,000/)
   const button = amount!.closest('.prize')!.querySelector('button')!
   expect(button.textContent).toBe('领取')
   prepare()
   button.click()
   await waitFor(() => expect([button.textContent, button.disabled]).toEqual(['已领取', true]))
+})
+
+it('sends no prize to another address than another phone has given for it', async () => {
+  signInAs('emma')
+  await openPage(LIST, { id: 28, indicator: 2 })
+  const claim = (await see('Monthly cup no. 7')).closest('.prize')!.querySelector('button')!
+  claimElsewhere(28, { receiveName: '周小川', receivePhone: '13711112222', address: '滨江路 8 号' })
+  claim.click()
+  const name = await page().findByDisplayValue('周小川')
+  expect(name).toHaveProperty('readOnly', true)
 })
 
 it('takes an address anew that the server no longer has', async () => {
