@@ -67,9 +67,10 @@ beforeEach(() => signInAs('emma'))
 
 it('publishes the videos of a task, with the time that an account has of its own', async () => {
   const [tiktok, instagram] = taskOf(LIPSTICK).accounts
-  instagram!.publishTimeConfig = PublishTimeConfig.byHand
   const bodies = bodiesAt(PUBLISH)
   await openTask(LIPSTICK)
+  // On another phone.
+  instagram!.publishTimeConfig = PublishTimeConfig.byHand
   await publish()
   await waitFor(() => expect(routes()).toEqual([HERE, HISTORY]))
   expect(toastText()).toBe('操作成功')

@@ -1,12 +1,10 @@
-import { computed, reactive, watch } from 'vue'
-import { useLoaded } from '@/common/js/loaded'
+import { reactive, watch } from 'vue'
 import { loadMatrixAccounts, loadMatrixDetail } from '@/common/js/util'
 import { usePublishForm } from '@/components/publishing/publishForm'
 import { asPublishAccount } from '@/components/publishing/settings'
 import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
-import { onShow, useNavigation } from '@/platform/pages'
-import { MixType, type MatrixAccountSetting } from '@/types/matrix'
+import { useNavigation } from '@/platform/pages'
+import { MixType } from '@/types/matrix'
 import { useTaskPublishing } from '../../parts/matrixPublishing/taskPublishing'
 import { requestOf, writtenIn } from './request'
 
@@ -14,29 +12,20 @@ import { requestOf, writtenIn } from './request'
 export function useMixCutPublication(cutId: string) {
   const { leave } = useNavigation()
   const { form, takeAccounts, publish } = usePublishForm(['matrix', cutId], leave)
-  const videos = useTaskPublishing(MixType.mixCut, loadMatrixDetail, form)
-  const { task } = videos
-  const rows = useLoaded<MatrixAccountSetting[]>([], (options) => loadMatrixAccounts(cutId, options))
+  const videos = useTaskPublishing(MixType.mixCut, loadMatrixDetail, loadMatrixAccounts, form)
+  const { accounts, isLoading, failure, load } = videos
 
   watch(
-    () => rows.data,
-    (all = []) => takeAccounts(all.map((row) => asPublishAccount(row, row.shortVideoAccountId))),
+    () => accounts.data,
+    (rows = []) => takeAccounts(rows.map((row) => asPublishAccount(row, row.shortVideoAccountId))),
   )
 
-  const load = () => Promise.all([rows.load(), task.load()])
-  onShow(load)
-
-  const isLoading = computed(() => !rows.data || !task.data)
   return reactive({
     form,
     isLoading,
-    failure: computed(() => (isLoading.value ? (rows.failure ?? task.failure) : undefined)),
+    failure,
     load,
-    send(): Promise<void> {
-      const request = requestOf(cutId, form, rows.data ?? [])
-      return videos.publish(publish, writtenIn(request), (options) =>
-        SERVICE.POSTREQUEST(API.video.matrix.updateNew, request, options),
-      )
-    },
+    send: () =>
+      videos.publish(publish, (rows) => requestOf(cutId, form, rows), writtenIn, API.video.matrix.updateNew),
   })
 }

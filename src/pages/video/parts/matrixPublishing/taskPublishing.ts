@@ -1,19 +1,19 @@
-import { watch } from 'vue'
+import { computed, watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { useLoaded } from '@/common/js/loaded'
+import type { Load } from '@/common/js/records'
 import { showToast } from '@/common/js/util'
 import type { useSentForm } from '@/components/publishing/sentForm'
-import type { CoverSettings } from '@/components/publishing/settings'
+import { NO_ACCOUNT, type CoverSettings } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { useNavigation, usePage } from '@/platform/pages'
+import { loading } from '@/platform/notice'
+import { onShow, useNavigation, usePage } from '@/platform/pages'
 import type { MatrixTask } from '@/types/learningMatrix'
-import { ConfigStatus, MatrixTaskStatus, MixType } from '@/types/matrix'
+import { ConfigStatus, MatrixTaskStatus, MixType, type MatrixAccountSetting } from '@/types/matrix'
 import { CoverPicConfig, PublishType } from '@/types/publication'
-import type { ReplyEnvelope } from '@/types/reply'
 import { MATRIX_TASKS } from '../way'
-import type { Load } from '@/common/js/records'
 import { newestOf } from '../work'
 
 /** What publishing reads of a matrix task of either kind. */
@@ -40,11 +40,16 @@ function stageOf({ configStatus, status }: PublishedTask): number {
 export function useTaskPublishing<Task extends PublishedTask>(
   mixType: MixType,
   load: Load<Task>,
+  loadAccounts: Load<MatrixAccountSetting[]>,
   form: CoverSettings,
 ) {
   const { cutId = '' } = usePage().query
   const { open, replace } = useNavigation()
   const task = useLoaded<Task>({} as Task, (options) => load(cutId, options))
+  const accounts = useLoaded<MatrixAccountSetting[]>([], (options) => loadAccounts(cutId, options))
+  const loadBoth = () => Promise.all([accounts.load(), task.load()])
+  onShow(loadBoth)
+  const isLoading = computed(() => !accounts.data || !task.data)
   const isInformationSkipped = useLoaded<boolean>(false, (options) =>
     SERVICE.GETREQUEST(API.video.learningMatrix.other.showConfig, {}, options),
   )
@@ -74,19 +79,35 @@ export function useTaskPublishing<Task extends PublishedTask>(
 
   return {
     task,
+    accounts,
+    load: loadBoth,
+    isLoading,
+    failure: computed(() => (isLoading.value ? (accounts.failure ?? task.failure) : undefined)),
 
-    /** Publishes the videos by the way of their form, and leads on. `written` is what the member has set and said. */
-    async publish(
+    /**
+     * Publishes the videos by the way of their form, and leads on. `requestOf` is given the accounts with what is said and set
+     * there by now; `writtenIn` tells what the member has set and said in it.
+     */
+    async publish<Request extends object>(
       publish: ReturnType<typeof useSentForm>['publish'],
-      written: unknown,
-      send: (options: CallOptions) => Promise<ReplyEnvelope | undefined>,
+      requestOf: (accounts: MatrixAccountSetting[]) => Request,
+      writtenIn: (request: Request) => unknown,
+      path: string,
     ): Promise<void> {
+      const rows = await loading.during(newestOf(cutId, loadAccounts))
+      if (!rows) return
+      // They may have been given up on another phone.
+      if (!rows.length) {
+        showToast(NO_ACCOUNT)
+        return accounts.load()
+      }
+      const request = requestOf(rows)
       let newest = task.data
       const act = {
         kind: `matrix ${mixType}`,
         subjects: [cutId],
-        form: written,
-        send,
+        form: writtenIn(request),
+        send: (options: CallOptions) => SERVICE.POSTREQUEST(path, request, options),
         state: () => String(stageOf(newest ?? {})),
         asksFirst: true,
         async isDone(before = String(stageOf(task.data ?? {}))) {
