@@ -35,6 +35,9 @@ function placeOf(of: unknown[]) {
 /** Hands changes to a page that opens next, as if they had been made there. */
 export const handChanges = (of: unknown[], changes: object | undefined): void => placeOf(of).store(changes)
 
+/** Whether the phone keeps something by this name, which a page could not save. */
+export const hasUnsaved = (of: unknown[]) => stored()[placeOf(of).name] !== undefined
+
 /** Whether the sign-in page has taken the place of all others. */
 const isSignedOut = () => stack().at(-1)?.route === 'pages/common/login/index'
 

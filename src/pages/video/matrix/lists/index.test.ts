@@ -1,19 +1,23 @@
+import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { currentMember } from '@/common/js/attempts'
 import { keepPayment } from '@/common/js/payment/attempts'
 import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { STORAGE } from '@/config/storage'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
-import { MatrixTaskStatus } from '@/types/matrix'
+import { MatrixTaskStatus, MixType } from '@/types/matrix'
 import { OrderType, PayType } from '@/types/order'
 import { walletOf } from '@dev-server/ledger'
 import { placeOrder } from '@dev-server/orders'
 import { findMember } from '@dev-server/world'
+import { paymentOf } from '../../parts/history/tasks'
 import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
-import { holdNext, loseAnswer, server } from '@tests/server'
+import { holdNext, loseAnswer, server, setOffline } from '@tests/server'
 
 const REVIEW = 'pages/video/matrix/lists/index'
+const SHOTS = 'pages/video/matrix/setCamera/index'
 const LAMP = 697
 const HISTORY = ['pages/video/index']
 
@@ -137,4 +141,61 @@ it('keeps a task whose payment may still go through, also after a reload', async
   await tap('不保留')
   await waitFor(() => expect(toastText()).not.toBe(''))
   expect([routes(), lamp()?.record.status]).toEqual([[REVIEW], MatrixTaskStatus.unpaid])
+})
+
+it('orders nothing more for a task that was paid on another phone, or before a reload', async () => {
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  const { orderNo } = placeOrder(server.world, member(), { orderType: OrderType.mixCut, mixCutId: LAMP })
+  await SERVICE.POSTREQUEST(API.common.pay(orderNo, PayType.beans), {})
+  const orders = server.world.orders.length
+  await tap('确认')
+  await tap('本次确认')
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+  expect(toastText()).toBe('已付款，无需再次支付')
+  expect(server.world.orders).toHaveLength(orders)
+})
+
+it('can be left though the answer to giving up the task was lost', async () => {
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  loseAnswer(API.video.matrix.deleteMatrix(LAMP))
+  userBack()
+  await tap('不保留')
+  await waitFor(() => expect(lamp()).toBeUndefined())
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  userBack()
+  await tap('不保留')
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+})
+
+it('orders the shots as the member has written them, also where an earlier visit could not save them', async () => {
+  const text = '这段文案还没有到达服务器。'
+  await openPage(SHOTS, { cutId: LAMP })
+  await see('镜头1')
+  setOffline(true)
+  const [field] = page().getAllByPlaceholderText('请输入...')
+  await userEvent.clear(field!)
+  await userEvent.type(field!, text)
+  await openPage('pages/common/questons/index')
+  setOffline(false)
+
+  setStorageValue(STORAGE.orderCoinTips, 1)
+  placeOrder(server.world, member(), { orderType: OrderType.mixCut, mixCutId: LAMP })
+  // The history leads there, not to the payment of the order that stands.
+  expect(await paymentOf({ id: LAMP, mixType: MixType.mixCut, status: MatrixTaskStatus.unpaid })).toEqual({
+    open: REVIEW,
+    query: { cutId: LAMP },
+  })
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  server.failNext(API.video.matrix.updateShot, { code: 500 })
+  await tap('确认')
+  // There the member can change what the server refuses.
+  await waitFor(() => expect(routes().at(-1)).toBe(SHOTS))
+  expect(lamp()!.record.status).toBe(MatrixTaskStatus.unpaid)
+  userBack()
+  await tap('确认')
+  await waitFor(() => expect(lamp()!.record.status).toBe(MatrixTaskStatus.generating))
+  expect(lamp()!.shots[0]!.shotText).toBe(text)
 })

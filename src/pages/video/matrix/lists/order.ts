@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { useLoaded } from '@/common/js/loaded'
+import { failureText, useLoaded } from '@/common/js/loaded'
 import { useOnce } from '@/common/js/once'
 import { createSettlement } from '@/common/js/payment/settlement'
 import { doSaveOrder, loadMatrixDetail, loadWalletBalance, showToast, usePayPage } from '@/common/js/util'
@@ -9,8 +9,14 @@ import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { onUnload, useNavigation } from '@/platform/pages'
 import { MatrixTaskStatus } from '@/types/matrix'
+import type { MixCutShot, MixCutTask } from '@/types/mixCut'
 import { OrderType, PayType, type OrderInfo, type WalletBalance } from '@/types/order'
+import { keepsShots } from '../../parts/keptShots'
 import { MATRIX_TASKS } from '../../parts/way'
+import { useShots } from '../setCamera/shots'
+
+const isOpen = ({ status = MatrixTaskStatus.making }: Partial<MixCutTask> = {}) =>
+  status === MatrixTaskStatus.making || status === MatrixTaskStatus.unpaid
 
 /**
  * The order of a mix-cut task. Beans that the member has are taken on this page, everything else by the payment page. The
@@ -20,7 +26,9 @@ export function useTaskOrder(cutId: string) {
   const request = { orderType: OrderType.mixCut, mixCutId: Number(cutId) }
   const once = useOnce()
   const openPayPage = usePayPage()
-  const { replace } = useNavigation()
+  const { open, replace } = useNavigation()
+  const shots = useShots(cutId)
+  let isPaid = false
   let settlement: ReturnType<typeof createSettlement> | undefined
   onUnload(() => settlement?.close())
 
@@ -39,18 +47,44 @@ export function useTaskOrder(cutId: string) {
   const priceInBeans = () => price.data?.aiOrder?.shouldBalancePrice
 
   const end = () => replace('pages/video/index', MATRIX_TASKS)
+  const leavePaid = () => void (end() && showToast(systemText('alreadyPaid')))
 
+  /**
+   * What an earlier visit could not save of the shots belongs into the order. Answers whether the server has it. One that it
+   * refuses can be changed on the page of the shots.
+   */
+  async function areShotsStored(): Promise<boolean> {
+    if (!keepsShots(cutId)) return true
+    await loading.during(shots.list.load())
+    if (shots.list.failure) return showToast(failureText(shots.list.failure))
+    const isStored = await shots.isStored()
+    shots.list.keep()
+    const isRefused = ({ id }: MixCutShot) => (shots.list.failureOf(id) ?? 'lost') !== 'lost'
+    if (shots.list.rows?.some(isRefused)) open('pages/video/matrix/setCamera/index', { cutId })
+    return isStored
+  }
+
+  /** Also before a reload, or from another phone; nothing when the server does not tell. */
+  async function isOrdered(): Promise<boolean | undefined> {
+    const task = await loadMatrixDetail(cutId)
+    if (task?.code !== 0) return
+    isPaid = !isOpen(task.data)
+    if (isPaid) return true
+    await price.load()
+    return price.failure ? undefined : price.data?.exitsOrder === true
+  }
+
+  /** Gives the order to pay. */
   async function savedOrder(): Promise<OrderInfo | undefined> {
+    if (!(await areShotsStored())) return
     const { isTaken, reply } = await once({
       kind: 'mix-cut order',
       subjects: [cutId],
       send: (options) => doSaveOrder(request, options),
-      async isDone() {
-        await price.load()
-        return price.failure ? undefined : price.data?.exitsOrder === true
-      },
+      isDone: isOrdered,
       asksFirst: true,
     })
+    if (isPaid) return leavePaid()
     if (reply?.data) Object.assign(price.data ?? {}, reply.data)
     return isTaken ? price.data : undefined
   }
@@ -91,10 +125,10 @@ export function useTaskOrder(cutId: string) {
       const payment = price.data?.orderNo ? settlementOf(price.data.orderNo) : undefined
       await loading.during(Promise.resolve(payment?.check()))
       const task = await loadMatrixDetail(cutId)
-      if (task?.code !== 0) return
-      const { status = MatrixTaskStatus.making } = task.data ?? {}
-      const isOpen = status === MatrixTaskStatus.making || status === MatrixTaskStatus.unpaid
-      if (!isOpen || payment?.isSuccess) return void (end() && showToast(systemText('alreadyPaid')))
+      if (!task) return
+      // It is gone already, or the list shows that it is not.
+      if (task.code !== 0) return void end()
+      if (!isOpen(task.data) || payment?.isSuccess) return leavePaid()
       if (payment?.state === 'begun') return void showToast(systemText('payUnclear'))
       if ((await SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {}))?.success) end()
     },

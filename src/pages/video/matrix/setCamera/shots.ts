@@ -6,6 +6,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 import { ShotTextLength, type MixCutShot } from '@/types/mixCut'
+import { shotsOf } from '../../parts/keptShots'
 import { useMaterials } from './materials'
 
 export const MOST_SHOTS = 10
@@ -25,7 +26,7 @@ export const isTooShort = (shot: MixCutShot): boolean =>
 export function useShots(cutId: string) {
   const { shotList, addShot, deleteShot, updateShot } = API.video.matrix
   const list = useSavedRows<MixCutShot>({
-    of: ['shots', cutId],
+    of: shotsOf(cutId),
     queue: queueOf(MIX_CUT.name, cutId),
     ask: (options) => SERVICE.GETREQUEST(shotList(cutId), {}, options),
     send: (shot, options) => SERVICE.POSTREQUEST(updateShot, { ...shot, mixCutId: Number(cutId) }, options),

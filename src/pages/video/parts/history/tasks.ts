@@ -2,6 +2,7 @@ import { LANMSG } from '@/app/store'
 import { checkValueToLabel, loadLearningMatrixDetail, loadOrderPrice } from '@/common/js/util'
 import { ConfigStatus, MatrixTaskStatus, MixType, type MatrixTaskRow } from '@/types/matrix'
 import { OrderType } from '@/types/order'
+import { keepsShots } from '../keptShots'
 import { resumeWayOf } from '../learning/ways'
 import type { Way } from '../way'
 
@@ -76,7 +77,9 @@ export async function paymentOf(task: MatrixTaskRow, price = loadOrderPrice): Pr
   const orderType = isLearning(task) ? OrderType.learningMatrix : OrderType.mixCut
   const order = await price({ orderType, mixCutId: id })
   if (!order) return
-  if (!order.exitsOrder) return { open: pagesOf(task).order, query: { cutId: id } }
+  // Where the phone keeps shots, the order is not for all that the member has written.
+  if (!order.exitsOrder || (!isLearning(task) && keepsShots(id)))
+    return { open: pagesOf(task).order, query: { cutId: id } }
   const { shouldPrice: p, shouldBalancePrice: b } = order.aiOrder ?? {}
   return { open: 'pages/common/pay/index', query: { ot: orderType, oNo: order.orderNo, p, b, cutId: id } }
 }
