@@ -1,9 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
+import { useMatrixTask } from '../../parts/learning/task'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { loseAnswer, server } from '@tests/server'
+import { take } from '@tests/component'
+import { learningTask, loseAnswer, server, setOffline } from '@tests/server'
 
 const REVIEW = 'pages/video/learningMatrix/lists/index'
 const DETAIL = 'pages/video/learningMatrix/detail/index'
@@ -64,6 +67,25 @@ it('leads to the making of a task that was submitted elsewhere, and orders it on
   await tap('确认')
   await waitFor(() => expect(routes()).toEqual([REVIEW, DETAIL]))
   expect(submits).toEqual([])
+})
+
+it('submits the task as the member has left it, though an earlier page could not save that', async () => {
+  await openPage('pages/common/questons/index', { cutId: READY })
+  const task = take(useMatrixTask)
+  await task.load()
+  task.data!.replaceDesc = 'A blue vase'
+  server.failNext(API.video.learningMatrix.setCamera.update, { code: 500 })
+  expect(await task.store()).toBe(false)
+  const submits = bodiesAt(submitPath)
+  open(REVIEW, { cutId: READY })
+  await see('参与账号')
+  setOffline(true)
+  await tap('确认')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  setOffline(false)
+  await tap('确认')
+  await waitFor(() => expect(routes().at(-1)).toBe(DETAIL))
+  expect([submits.length, learningTask(READY).record.replaceDesc]).toEqual([1, 'A blue vase'])
 })
 
 it('leads back to the creations, whichever page has opened it', async () => {
