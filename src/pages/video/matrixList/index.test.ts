@@ -1,6 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
-import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
+import { openPage, page, pathsAsked, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { loseAnswer, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
@@ -21,14 +23,22 @@ it('shows how far each video is, from its making to its commission', async () =>
   expect(routes()).toEqual([LIST, 'pages/send/effect/index'])
 })
 
-it('publishes a video once, also when the answer is lost', async () => {
+it.each([
+  ['when the answer is lost', 1],
+  ['from a list that is older than its publication', 0],
+])('publishes a video once, also %s', async (_, times) => {
   await openPage(LIST, { cutId: TUMBLER })
+  await see('未发布')
   const [video] = taskOf(TUMBLER).videos
-  loseAnswer(`/mix/cut/update/publish/${video!.publicationId}`)
+  const path = API.video.matrix.matrixListPub(video!.publicationId)
+  if (times) loseAnswer(path)
+  else await SERVICE.GETREQUEST(path)
+  const asked = pathsAsked()
   await tap('发布')
   await tap('确认')
-  await waitFor(() => expect(video!.publication).toBeDefined())
   await waitFor(() => expect(page().queryByText('未发布')).toBeNull())
+  expect(video!.publication).toBeDefined()
+  expect(asked.filter((one) => one === path)).toHaveLength(times)
 })
 
 it('tells why a video cannot be seen or saved yet, and deletes it after a question', async () => {
