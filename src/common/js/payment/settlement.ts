@@ -32,9 +32,14 @@ const APP_MISSING = -8
 /**
  * Sees to it that the money for an order moves once: `begin` comes before whatever can move it, and once begun, the
  * server must have answered that the order is unpaid before anything else can. Purchases from Apple are noted by the
- * platform instead, and `sendReceipts` tells what became of them. `id` is what the order buys.
+ * platform instead, and `sendReceipts` tells what became of them. `id` is what the order buys. `isOnSale` is asked before the
+ * money moves: another order may have been paid for what is sold once.
  */
-export function createSettlement(orderNo: string, id: string) {
+export function createSettlement(
+  orderNo: string,
+  id: string,
+  isOnSale: () => boolean | Promise<boolean> = () => true,
+) {
   const member = currentMember()
   /** Of the last attempt. Of an order that may have been paid elsewhere, every server can be asked by this one. */
   let payType: PayType = PayType.wechat
@@ -88,7 +93,7 @@ export function createSettlement(orderNo: string, id: string) {
   async function payOnce(chosen: PayType): Promise<void> {
     if (settlement.hasPayStatus) return
     if (currentMember() !== member) return void showToast(systemText('otherMember'))
-    if (!isUnpaid(await inquire()) || isClosed) return
+    if (!isUnpaid(await inquire()) || !(await isOnSale()) || isClosed) return
     payType = chosen
     if (isOwnBalance(payType)) await payFromBalance()
     else await payByProvider()

@@ -1,8 +1,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import { nextTick } from 'vue'
+import { doSaveOrder } from '@/common/js/util'
 import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { getMemberSale } from '@/config/session'
-import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '@tests/app'
+import { OrderType, PayType } from '@/types/order'
+import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const isOffered = () => !page().getByText('确认购买').closest('button')?.disabled
@@ -24,6 +27,19 @@ it('sells the gift pack once, however slow the server tells whether it is sold',
   await waitFor(() => expect(getMemberSale()).toMatchObject({ buySalePack: '0' }))
   expect(isOffered()).toBe(false)
   expect(server.world.orders).toHaveLength(1)
+})
+
+it('takes no money for a second pack that was ordered in another tab', async () => {
+  await openPage('pages/common/gift/index')
+  await tap('确认购买')
+  await tap(/赏金支付/)
+  const [first] = server.world.orders
+  const pack = { orderType: OrderType.giftPack, memberSalesPackId: 1 }
+  const second = (await doSaveOrder(pack))!.data!.orderNo!
+  await SERVICE.POSTREQUEST(API.common.pay(second, PayType.reward), {})
+  await tap('确认支付')
+  await waitFor(() => expect(routes()).toEqual(['pages/common/gift/index']))
+  expect([toastText(), isOffered(), first!.state]).toEqual(['已付款，无需再次支付', false, 'open'])
 })
 
 it('asks again before it sells when the server has not told whether it may', async () => {

@@ -9,12 +9,14 @@ import {
   showsChoice,
 } from '@/common/js/payment/payTypes'
 import { createSettlement } from '@/common/js/payment/settlement'
-import { loadWalletBalance, showToast } from '@/common/js/util'
+import { loadMemberDetail, loadWalletBalance, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import { isGiftPackOffered } from '@/config/session'
+import { systemText } from '@/platform/locale'
 import type { Query } from '@/platform/pages'
 import { system } from '@/platform/system'
-import type { OrderType, PayType } from '@/types/order'
+import { OrderType, type PayType } from '@/types/order'
 
 const CONFIRM_AFTER = 100
 /** The page shows what it waits for, and what did not come. */
@@ -31,17 +33,18 @@ export type Payment = ReturnType<typeof createPayment>
  * Only a page that the member has just opened in the app may have its order paid at once. An address from outside can be
  * anybody's, and a browser that loads its pages anew does not know what has happened since. Nothing is paid at once either
  * while the member is asked whether to leave: the page is not `isIdle` then. Nor are more beans taken than were `shown`.
+ * Where nothing is left to pay, the page is to `leave`.
  */
 export function createPayment(
   { ot, oNo = '', p = '0', b = '0', id = '', isBPay, shown, cutId }: Query,
-  { isReopened = false, isIdle = (): boolean => true } = {},
+  { isReopened = false, isIdle = (): boolean => true, leave = () => {} } = {},
 ) {
   const orderType = Number(ot) as OrderType
   const isIos = system().appStore
   const isBeanPay = isBPay === 'Y' || prefersBeans(orderType)
   const isDearer = isBeanPay && !(Number(b) <= Number(shown))
 
-  const payment = Object.assign(createSettlement(oNo, id), {
+  const payment = Object.assign(createSettlement(oNo, id, isOnSale), {
     orderType,
     cutId,
     /** Than the member knows, who has to see it before it is paid. */
@@ -62,6 +65,16 @@ export function createPayment(
     choose,
     confirm,
   })
+
+  /** The entry gift pack is sold once, and may have been ordered twice: in two tabs, or on two phones. */
+  async function isOnSale(): Promise<boolean> {
+    if (orderType !== OrderType.giftPack) return true
+    if (!(await loadMemberDetail({ showLoading: true }))) return false
+    if (isGiftPackOffered()) return true
+    showToast(systemText('alreadyPaid'))
+    leave()
+    return false
+  }
 
   async function load(): Promise<void> {
     if (!orderType || payment.hasPayStatus) return
