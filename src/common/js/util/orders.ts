@@ -72,14 +72,14 @@ export function usePayPage(isWanted = () => true) {
 
 /**
  * Lets a page save an order whose price it has shown, and pay for it. A refusal ends it there: the member has been told.
- * Answers whether the payment page has opened. Where nothing is left of an order that was never paid, another one can take
- * its place; others go through `useOnce`.
+ * Gives the number of the order whose payment page has opened. Where nothing is left of an order that was never paid, another
+ * one can take its place; others go through `useOnce`.
  */
 export function useOrder(isWanted?: () => boolean) {
   const pay = usePayPage(isWanted)
   return oneAtATime(async (order: OrderRequest, more?: QueryInput) => {
     const reply = await doSaveOrder(order)
-    return reply?.code === 0 && pay(order.orderType, reply.data, more)
+    if (reply?.code === 0 && pay(order.orderType, reply.data, more)) return reply.data?.orderNo
   })
 }
 
@@ -97,7 +97,7 @@ export function usePriceCheck(isWanted = () => true) {
 export function useBuy(isWanted?: () => boolean) {
   const isPriced = usePriceCheck(isWanted)
   const place = useOrder(isWanted)
-  return oneAtATime(
-    async (order: OrderRequest, more?: QueryInput) => (await isPriced(order)) && place(order, more),
+  return oneAtATime(async (order: OrderRequest, more?: QueryInput) =>
+    (await isPriced(order)) ? place(order, more) : undefined,
   )
 }

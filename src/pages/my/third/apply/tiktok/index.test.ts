@@ -4,8 +4,10 @@ import { STORAGE } from '@/config/storage'
 import { notices } from '@/platform/notice'
 import { stack } from '@/platform/pages'
 import { removeStorageValue } from '@/platform/storage'
+import { walletOf } from '@dev-server/ledger'
+import { userBack } from '@/platform/pages/start'
 import { beSignedIn, fill, openPage, page, pick, see, tap, toastText, waitFor } from '@tests/app'
-import { server } from '@tests/server'
+import { demo, server } from '@tests/server'
 
 beforeEach(async () => {
   beSignedIn()
@@ -42,6 +44,25 @@ it('sells exactly the accounts of its list', async () => {
       ],
     },
   ])
+})
+
+it.each([
+  ['empty after its payment', /点击返回/, 0],
+  ['as it was where the payment was given up', '放弃', 1],
+])('comes back %s', async (_, way, count) => {
+  await pick('默认语言', '英语')
+  await tap('确认')
+  await see('x 1 个')
+  // Beans are taken at once when there are enough.
+  walletOf(demo()).digitalCoinBalance = count ? 0 : 100_000
+  await tap('下一步')
+  if (count) {
+    await see('确认支付')
+    userBack()
+  }
+  await tap(way)
+  await waitFor(() => expect(stack()).toHaveLength(1))
+  expect(page().queryAllByText('x 1 个')).toHaveLength(count)
 })
 
 it('keeps the chosen accounts when the session is lost, also without a price', async () => {
