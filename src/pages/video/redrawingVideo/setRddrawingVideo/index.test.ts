@@ -83,9 +83,21 @@ it('has a video redrawn after a picture, and keeps both when the next pick is gi
   })
 })
 
+const link = () => page().getByPlaceholderText<HTMLInputElement>(/粘贴视频链接/)
+
+it('keeps a link for another day, until another phone has handed one in', async () => {
+  await openPage(REDRAW, { cutId: OPEN })
+  await tap('链接')
+  await userEvent.type(await waitFor(link), 'https://a.com/1')
+  await openPage(REDRAW, { cutId: OPEN })
+  expect((await waitFor(link)).value).toBe('https://a.com/1')
+  Object.assign(learningTask(OPEN).record, { sourceVideoType: 2, sourceVideoLink: 'https://a.com/2' })
+  await openPage(REDRAW, { cutId: OPEN })
+  expect((await waitFor(link)).value).toBe('https://a.com/2')
+})
+
 it('begins anew with what was handed in last, wherever that was', async () => {
   const task = learningTask(OPEN)
-  const link = () => page().getByPlaceholderText(/粘贴视频链接/)
   await openPage(REDRAW, { cutId: OPEN })
   await tap('链接')
   await userEvent.type(await waitFor(link), 'https://a.com/1')
