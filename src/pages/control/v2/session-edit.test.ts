@@ -6,9 +6,20 @@ import { removeLiveFindDevice } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { getStorageValue } from '@/platform/storage'
 import type { SavedLiveSession } from '@/types/live'
-import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  bodiesAt,
+  openPage,
+  page,
+  reopenPage,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
-import { loseAnswer, server } from '@tests/server'
+import { demo, loseAnswer, server } from '@tests/server'
 
 const EDITOR = 'pages/control/v2/session-edit'
 const { control, device, live } = API.live
@@ -97,6 +108,28 @@ it('has the scenes translated anew for another language', async () => {
   await tap('保存')
   await waitFor(() => expect(textsOf(sent[1]).every(({ translateText }) => translateText)).toBe(true))
 })
+
+it.each([
+  ['the one before it', 0, ['闲聊！']],
+  ['it', 1, ['夜灯', '闲聊！']],
+])(
+  'a scene takes no place of another after a reload where a phone has deleted %s',
+  async (_, deleted, names) => {
+    const { sceneList = [] } = demo().liveSessions[0]!
+    sceneList.forEach((scene, place) => (scene.sceneName = ['夜灯', '闲聊'][place]))
+    await openPage(EDITOR, SESSION)
+    await waitFor(() => userEvent.click(page().getAllByText('编辑')[1]!))
+    await type('编辑场景', '！')
+    // On another phone.
+    sceneList.splice(deleted, 1)
+    await reopenPage(EDITOR, SESSION)
+    await userEvent.click(await waitFor(() => drawer('编辑场景').getByText('保存')))
+    const sent = saves()
+    await tap('保存')
+    await waitFor(() => expect(sent).toHaveLength(1))
+    expect(sent[0]!.sceneList!.map(({ sceneName }) => sceneName)).toEqual(names)
+  },
+)
 
 it('makes a new session with its first scene', async () => {
   await openPage(EDITOR, { ay: 1 })
