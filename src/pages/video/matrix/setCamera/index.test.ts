@@ -181,6 +181,16 @@ it('shows what was picked in the material library', async () => {
   await see('新素材')
 })
 
+it('shows no shot that another phone has deleted', async () => {
+  await openShots()
+  await see('镜头2')
+  task().shots.shift()
+  await menuOf(1)
+  await tap('删除镜头')
+  await waitFor(() => expect(toastText()).toMatch(/不存在/))
+  await waitFor(() => expect(page().queryByText('镜头2')).toBeNull())
+})
+
 it('has up to ten shots, and deletes one at once', async () => {
   await openShots()
   await see('镜头2')
