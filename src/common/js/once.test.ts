@@ -110,6 +110,7 @@ it('begins when the saves before it have been answered, however late', async () 
 })
 
 it('asks no more about what the member has seen in the list that shows it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
   const { answers, payOut } = payouts()
   const lost = payOut()
   await waitFor(() => expect(answers).toHaveLength(1))
@@ -124,7 +125,7 @@ it('asks no more about what the member has seen in the list that shows it', asyn
   const askedAgain = payOut()
   await tap('Look')
   await askedAgain
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5000 })
+  vi.setSystemTime(Date.now() + 5000)
   await settling('payout', Promise.resolve(REFUSED))
   await settling('other', Promise.resolve(OK))
   const unseen = payOut()

@@ -106,6 +106,8 @@ it('sends a refused publication again, and the older copy of the page does not c
 })
 
 it('tells that a publication without an answer may have gone out, and where to look', async () => {
+  // The list is looked at while the server may still be at it.
+  vi.useFakeTimers({ toFake: ['Date'] })
   await openPage('pages/send/post/index', { ...video, platforms: '606' })
   await fields()
   await write(0, 'A lamp')

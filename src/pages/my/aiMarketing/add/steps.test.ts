@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { bodiesAt, beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -102,9 +102,16 @@ it('asks before it orders a second time what may stand in the list', async () =>
   await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
   await tap('下一步')
   await see(/订单可能已经生成/)
+  // By then the server has made up its mind.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5000 })
   await tap('AI营销')
   await waitFor(() => expect(routes()).toEqual(['pages/my/aiMarketing/index']))
+  await see('去投放')
   expect(saved).toHaveLength(1)
+  // The list has shown that it does not.
+  await openTexts({ keywords: 'lamp' })
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
 })
 
 it('asks nothing after a reload while the order was only priced', async () => {

@@ -72,7 +72,8 @@ export function useTexts(of: TextsOf) {
   async function writeFor(account: AccountText, prompt: string): Promise<void> {
     const { languageId, mixCutText } = account
     const body = { languageId, prompt, templateId: AiTextTemplate.description, amount: 1 }
-    const options = { showLoading: false }
+    // The server keeps nothing of it, so nobody has to wait for that.
+    const options = { showLoading: false, isChange: false }
     const reply = await SERVICE.POSTREQUEST<string>(API.video.text.aiText, body, options)
     // What the member has written or chosen meanwhile counts.
     const isUntouched = account.mixCutText === mixCutText && account.languageId === languageId
