@@ -156,17 +156,17 @@ it('orders nothing more for a task that was paid on another phone, or before a r
   expect(server.world.orders).toHaveLength(orders)
 })
 
-it('can be left though the answer to giving up the task was lost', async () => {
+it.each([
+  ['nobody has answered that', () => loseAnswer(API.video.matrix.deleteMatrix(LAMP))],
+  ['another phone has done so', () => member().mixCutTasks.splice(0)],
+])('is left with a task that was given up, though %s', async (_, prepare) => {
   await openPage(REVIEW, { cutId: LAMP })
   await see('参与账号')
-  loseAnswer(API.video.matrix.deleteMatrix(LAMP))
-  userBack()
-  await tap('不保留')
-  await waitFor(() => expect(lamp()).toBeUndefined())
-  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  prepare()
   userBack()
   await tap('不保留')
   await waitFor(() => expect(routes()).toEqual(HISTORY))
+  expect(lamp()).toBeUndefined()
 })
 
 it('orders the shots as the member has written them, also where an earlier visit could not save them', async () => {

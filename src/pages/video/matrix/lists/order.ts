@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
-import { failureText, useLoaded } from '@/common/js/loaded'
+import { failureOf, failureText, inPlace, isGone, useLoaded, type Failure } from '@/common/js/loaded'
 import { useOnce } from '@/common/js/once'
 import { createSettlement } from '@/common/js/payment/settlement'
+import { isDeletedBy } from '@/common/js/questions'
 import { doSaveOrder, loadMatrixDetail, loadWalletBalance, showToast, usePayPage } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -125,12 +126,16 @@ export function useTaskOrder(cutId: string) {
       const payment = price.data?.orderNo ? settlementOf(price.data.orderNo) : undefined
       await loading.during(Promise.resolve(payment?.check()))
       const task = await loadMatrixDetail(cutId)
-      if (!task) return
-      // It is gone already, or the list shows that it is not.
-      if (task.code !== 0) return void end()
+      if (isGone(failureOf(task))) return void end()
+      if (task?.code !== 0) return
       if (!isOpen(task.data) || payment?.isSuccess) return leavePaid()
       if (payment?.state === 'begun') return void showToast(systemText('payUnclear'))
-      if ((await SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {}))?.success) end()
+      let failure: Failure | undefined
+      const isDropped = await isDeletedBy(
+        () => SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {}),
+        async () => (failure = failureOf(await loadMatrixDetail(cutId, inPlace(false)))),
+      )
+      if (isDropped || isGone(failure)) end()
     },
   })
 }
