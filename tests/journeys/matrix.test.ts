@@ -1,5 +1,15 @@
 import { expect, it } from 'vitest'
-import { member, reachServer, reloadBeforeAnswer, reopenTask, settlePrivacy, signIn, tap } from './member'
+import {
+  member,
+  newPhone,
+  reachServer,
+  reloadBeforeAnswer,
+  reopenTask,
+  settlePrivacy,
+  signIn,
+  tap,
+  tapGrey,
+} from './member'
 
 it('begins a matrix task with a product and accounts, which outlive a reload, and goes on with it later', async () => {
   const { page, site } = member
@@ -202,4 +212,75 @@ it('publishes a whole task once, whatever becomes of the answer and in how many 
     [601, '今晚早点睡'],
     [608, '今晚早点睡'],
   ])
+})
+
+it('has in the paid videos what was done on two phones at once, and nothing that was undone', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members[0]!
+  const task = demo.mixCutTasks.find(({ id }) => id === 697)!
+  task.accounts.length = 1
+  const otherPhone = await newPhone()
+  const other = await otherPhone.newPage()
+  await other.goto(site.address)
+  for (const phone of [other, page]) {
+    member.page = phone
+    await signIn()
+    await phone.goto(`${site.address}#/pages/video/matrix/accounts/index?cutId=${task.id}`)
+    await phone.getByRole('checkbox', { name: '主力号', checked: true }).waitFor()
+  }
+  const texts = (phone: typeof page) => phone.locator('.page:not(.covered)').getByPlaceholder('请输入...')
+
+  member.page = other
+  await other.getByRole('checkbox', { name: 'cosy.corner.deals' }).tap()
+  await tap('下一步')
+  await texts(other).first().waitFor()
+  member.page = page
+  await tap('下一步')
+  await texts(page).first().waitFor()
+  expect(task.accounts.map(({ shortVideoAccountId }) => shortVideoAccountId)).toEqual([601, 602])
+
+  const [first, second] = task.shots
+  const before = second!.shotText!
+  await texts(other).first().fill('天黑以后，它自己会亮起来。')
+  await expect.poll(() => first!.shotText).toBe('天黑以后，它自己会亮起来。')
+  await page.locator('.van-slider').first().tap()
+  await expect.poll(() => first!.shotTime).toBeGreaterThan(20)
+  await page.route('**/shot/update', (route) => reachServer(route).then(() => route.abort()), { times: 1 })
+  await texts(page).nth(1).fill('这一句不要了，还是原来的好。')
+  await page.getByText('网络连接失败，请检查后重试').waitFor()
+  expect(second!.shotText).toBe('这一句不要了，还是原来的好。')
+  await texts(page).nth(1).fill(before)
+
+  // Each writes for one of the two accounts.
+  for (const phone of [other, page]) {
+    await phone.getByText('矩阵文案').first().tap()
+    await phone.getByText('文案2').waitFor()
+  }
+  member.page = other
+  await texts(other).last().fill('我的小号也想要这样的一盏灯。')
+  await tap('保存')
+  await other.waitForURL(/matrix\/setCamera/)
+  member.page = page
+  await texts(page).first().fill('大家好，今天来看一盏蘑菇灯。')
+  // It learns then that nothing is missing any more.
+  await tapGrey('保存')
+  await tap('保存')
+  await page.waitForURL(/matrix\/setCamera/)
+
+  await tap('下一步')
+  await tap('热情带货')
+  await tap('露比')
+  await tap('下一步')
+  await tap('确定')
+  await page.waitForURL(/matrix\/lists/)
+  await tap('确认')
+  await tap('本次确认')
+  await page.waitForURL(/video\/index/)
+  expect(task.videos).toHaveLength(2)
+  expect(task.shots.map(({ shotText }) => shotText)).toEqual(['天黑以后，它自己会亮起来。', before])
+  const said = task.accounts.map(
+    ({ id }) => first!.mixCutShotTextList!.find((text) => text.mixCutAccountId === id)?.mixCutText,
+  )
+  expect(said).toEqual(['大家好，今天来看一盏蘑菇灯。', '我的小号也想要这样的一盏灯。'])
+  await otherPhone.close()
 })

@@ -100,6 +100,8 @@ export function useDescriptions(cutId: string) {
     /** Answers whether the server has them. */
     async save(): Promise<boolean> {
       const missing = missingText(list.rows)
+      // Another phone may have written it.
+      if (missing) void list.load()
       if (missing) return showToast(missing)
       return list.save(['videoDesc'], (changed) =>
         saveMatrixAccounts(

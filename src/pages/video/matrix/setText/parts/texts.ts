@@ -27,7 +27,7 @@ export interface TextsOf {
 const AT_ONCE = 6
 
 /** What has still to be written before the texts can be spoken. */
-export function missingText(accounts: readonly AccountText[]): string | undefined {
+export function missingText(accounts: readonly AccountText[] = []): string | undefined {
   const { makeVideoTextTips, setTextLenTips } = LANMSG.videoPage
   if (!accounts.some(({ mixCutText }) => mixCutText)) return makeVideoTextTips
   if (accounts.some(({ mixCutText }) => (mixCutText ?? '').length < ShotTextLength.least))
@@ -103,10 +103,16 @@ export function useTexts(of: TextsOf) {
     },
 
     /** Has those saved that the member has changed, with what AI was told. Answers whether the server has them. */
-    save: (send: (changed: AccountText[]) => Promise<ReplyEnvelope | undefined>) =>
-      list.save(['mixCutText', 'languageId', 'languageName'], (changed) =>
+    async save(send: (changed: AccountText[]) => Promise<ReplyEnvelope | undefined>): Promise<boolean> {
+      if (texts.isWriting) return showToast(LANMSG.videoPage.makeVideoTextSave)
+      const missing = missingText(list.rows)
+      // Another phone may have written it.
+      if (missing) void list.load()
+      if (missing) return showToast(missing)
+      return list.save(['mixCutText', 'languageId', 'languageName'], (changed) =>
         send(changed.map((account) => ({ ...account, prompt: form.guideText }))),
-      ),
+      )
+    },
   })
   return texts
 }
