@@ -1,9 +1,10 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { toast } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
-import { VideoSource, type AigcTask } from '@/types/video'
+import { setInFront } from '@/platform/pages/stack'
+import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
@@ -142,4 +143,16 @@ it('has what the server did not take when it was left, but not what was saved el
   video().record.videoPrompt = '她笑了'
   open(DRIVEN, { id: video().id })
   await waitFor(() => expect(prompt()).toBe('她笑了'))
+})
+
+it('sends only what was changed when the app goes to the background, as nobody can wait for news there', async () => {
+  await openDriven({ status: VideoStatus.making, step: 0 })
+  await describeScene('转身')
+  const made = { status: VideoStatus.generated, startMixing: 1, step: 4 }
+  Object.assign(video().record, made)
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  setInFront(false)
+  await waitFor(() => expect(video().record.videoPrompt).toBe('转身'))
+  setInFront(true)
+  expect(video().record).toMatchObject(made)
 })

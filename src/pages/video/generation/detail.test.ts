@@ -80,3 +80,16 @@ it('follows a video until it is made, through lost answers, and can be told to a
     asked.mock.calls.map(([request]) => String(request)).filter((url) => url.includes('/info/')),
   ).toEqual([])
 })
+
+it.each<[string, number]>([
+  ['重新编辑', making],
+  ['重新生成', generating],
+])('%s leaves a video as it is that was published elsewhere meanwhile', async (action, status) => {
+  const { id, record } = video()
+  await openPage(DETAIL, { id })
+  await see(action)
+  record.published = 1
+  await tap(action)
+  await waitFor(() => expect(video()).toMatchObject({ record: { status, published: 0 } }))
+  expect([video().id === id, record.status]).toEqual([false, generated])
+})

@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { back, open } from '@/platform/pages'
+import { back, open, stack } from '@/platform/pages'
 import { VideoSource, VideoStatus } from '@/types/video'
 import {
   beSignedIn,
@@ -166,4 +166,23 @@ it('goes on with pictures that AI still draws, and takes none that has failed', 
   await tap('首帧')
   await tap('AI生成')
   await waitFor(() => expect(page().getByPlaceholderText('请输入')).toHaveProperty('value', ''))
+})
+
+it('describes a copy where the video was published elsewhere meanwhile', async () => {
+  const { id, record } = video()
+  Object.assign(record, { status: VideoStatus.generated, videoPrompt: '海浪', title: '灯塔' })
+  await openPage(INPUT, { id })
+  await fill(PROMPT, '海边的灯')
+  record.published = 1
+  const begin = async () => {
+    await tap('开始生成')
+    await tap('确定')
+  }
+  await begin()
+  await waitFor(() => expect(stack()).toMatchObject([{ route: INPUT, query: { id: String(video().id) } }]))
+  expect(video().id).not.toBe(id)
+  await see('4 / 130')
+  await begin()
+  await waitFor(() => expect(routes()).toEqual([DETAIL]))
+  expect([video().record.videoPrompt, record]).toMatchObject(['海边的灯', { videoPrompt: '海浪', status: 2 }])
 })

@@ -1,9 +1,10 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
-import { back, open } from '@/platform/pages'
-import { GeneratorType, VideoSource, VideoStatus } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { allAnswered } from '@/config/service/changes'
+import { back, open, stack } from '@/platform/pages'
+import { GeneratorType, VideoSource, VideoStatus, type AigcTask } from '@/types/video'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const HELP = 'pages/common/questons/index'
@@ -107,4 +108,119 @@ it('asks before a published video is copied and made once more', async () => {
   await tap('查看历史')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/video/index'))
   expect(demo().videos).toHaveLength(count + 1)
+})
+
+const SCENE = { sceneIndex: 1, sceneInfo: '一盏灯', useSoundEffect: 0, soundEffectDesc: '' }
+const RESULT = 'pages/video/wenshengVideo/videoGeneration/index'
+const MUSIC = 'pages/video/music/index'
+const dubbing = { status: generated, startMixing: 1, step: 4 }
+const made = { status: generated, taskId: 'T1', noMixingSubmitTime: '2026-03-02 20:14:05' }
+const dubbed = { mixingSubmitTime: '2026-03-02 20:21:30' }
+
+describe('what another phone has had made of a draft since it was opened here', () => {
+  it.each<[string, Route, Partial<AigcTask>, string[], Partial<AigcTask>, string, Route]>([
+    [
+      'a video from a text',
+      INPUT,
+      { videoSource: VideoSource.textToVideo, status: making, sceneList: [SCENE], videoSize: 1 },
+      ['开始生成'],
+      made,
+      aigc.submitTask,
+      RESULT,
+    ],
+    [
+      'a video from a prompt',
+      'pages/video/generation/index',
+      { videoSource: VideoSource.generation, status: making, videoPrompt: '灯', title: '灯', videoSize: 1 },
+      ['开始生成', '确定'],
+      { status: generated },
+      generation.generator,
+      'pages/video/generation/detail',
+    ],
+    [
+      'the voice of a video from a text',
+      MUSIC,
+      { videoSource: VideoSource.textToVideo, ...dubbing },
+      ['跳过'],
+      dubbed,
+      generation.generatorMxing,
+      'pages/video/aigcDetail/index',
+    ],
+    [
+      'the voice of a video from a prompt',
+      MUSIC,
+      { videoSource: VideoSource.generation, ...dubbing },
+      ['跳过'],
+      { mixingUrl: 'a.mp4' },
+      generation.generatorMxing,
+      'pages/video/index',
+    ],
+  ])('%s is not made anew, also after a reload', async (_, route, draft, taps, news, path, result) => {
+    video().record = draft
+    const sent = bodiesAt(path)
+    await openPage(route, { id: video().id, from: 'generation' })
+    await see(taps[0]!)
+    const [opened] = stack()
+    Object.assign(video().record, news)
+    await openPage(route, opened!.query)
+    for (const text of taps) await tap(text)
+    await waitFor(() => expect(routes()).toEqual([result]))
+    expect(sent).toEqual([])
+  })
+})
+
+it('a video that was described anew is made, though the start of the one before was never answered', async () => {
+  video().record = { videoSource: VideoSource.textToVideo, status: making, sceneList: [SCENE], videoSize: 1 }
+  await openPage(INPUT, { id: video().id })
+  const { asked, hearAgain } = loseAllAfter(aigc.submitTask)
+  await tap('开始生成')
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  hearAgain()
+  await openPage(RESULT, { id: video().id })
+  await see(/生成中 \d+ %/)
+  video().job!.begun = 0
+  open(HELP)
+  back()
+  await tap('重新生成')
+  await waitFor(() => expect(routes()).toEqual([RESULT, INPUT]))
+  const again = bodiesAt(aigc.submitTask)
+  await tap('开始生成')
+  await see(/生成中 \d+ %/)
+  expect([asked, again]).toMatchObject([[{}], [{}]])
+})
+
+it('leads to a dubbed video, not to its lines, where another phone has dubbed it', async () => {
+  video().record = { videoSource: VideoSource.replacement, ...made }
+  await openPage('pages/video/videoElementReplacement/videoGeneration', { id: video().id })
+  await see('去配音')
+  Object.assign(video().record, { ...dubbing, ...dubbed })
+  await tap('去配音')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/aigcDetail/index']))
+  expect(video().record.step).toBe(4)
+})
+
+it('a description is laid over what another phone has changed, but not over a work that it has begun', async () => {
+  picture().record = {
+    generatorType: GeneratorType.imageToImage,
+    status: making,
+    referencePicList: ['a.png'],
+  }
+  const { record, id } = picture()
+  const describeAndLeave = async (text: string, news: object) => {
+    await openPage(HELP)
+    open('pages/video/imageToImage/index', { id })
+    const hint = (await waitFor(() => page().getByPlaceholderText(/提示词/))).getAttribute('placeholder')!
+    await fill(hint, text)
+    Object.assign(record, news)
+    back()
+  }
+  await describeAndLeave('放到窗边', { referencePicList: ['a.png', 'b.png'] })
+  await waitFor(() =>
+    expect(record).toMatchObject({ prompt: '放到窗边', referencePicList: ['a.png', 'b.png'] }),
+  )
+  picture().begun = Date.now()
+  const saved = bodiesAt(aigc.updateImageconfig)
+  await describeAndLeave('放到桌上', { status: generating, taskId: 'P1' })
+  await allAnswered()
+  expect(saved).toEqual([])
 })

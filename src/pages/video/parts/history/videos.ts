@@ -1,4 +1,4 @@
-import { loadAigcDetail } from '@/common/js/util'
+import { loadAigcDetail, loadVideoDetail } from '@/common/js/util'
 import { dataOf, record } from '@/common/js/util/replies'
 import {
   GeneratorRule,
@@ -10,7 +10,7 @@ import {
 } from '@/types/video'
 import { resultWayOf } from '../results'
 import type { Way } from '../way'
-import { DUBBING } from '../work'
+import { DUBBING, isGenerating } from '../work'
 
 // Where the digital videos of the history lead to.
 
@@ -31,31 +31,38 @@ export function isEditable(video: DigitalVideo): boolean {
 export const awaitsPayment = ({ status, videoSource }: DigitalVideo) =>
   status === VideoStatus.unpaid && (videoSource ?? 0) < VideoSource.generation
 
-const loadRecord = (id: number) => dataOf(loadAigcDetail(id), record)
+const loadRecord = (video: DigitalVideo): Promise<Partial<AigcTask> | undefined> =>
+  dataOf(hasDetails(video) ? loadAigcDetail(video.id) : loadVideoDetail(video.id), record)
 
-/** The page where the member goes on with a video. */
+/**
+ * The page where the member goes on with a video; none where it can't be gone on with. What AI makes may have been made, for
+ * another phone, since the list has come.
+ */
 export async function wayOf(video: DigitalVideo, load = loadRecord): Promise<Way | undefined> {
-  const { id, videoType, videoSource, status, startMixing, step } = video
-  if (hasDetails(video)) {
-    const task = await load(id)
-    return task && detailsOf(video, task)
-  }
-  if (videoSource === VideoSource.generation) {
-    if (startMixing === 1) return dubbingOf(id, step)
-    const page = status === VideoStatus.making ? 'index' : 'detail'
-    return { open: `pages/video/generation/${page}`, query: { id } }
+  const { id, videoType, videoSource = 0 } = video
+  if (videoSource >= VideoSource.generation) {
+    const newest = await load(video)
+    return newest && (hasDetails(video) ? detailsOf : generationOf)({ ...video, ...newest })
   }
   const page = videoType === VideoType.figure ? 'people' : 'edit'
   return { open: `pages/video/${page}/index`, query: { id } }
 }
 
-function detailsOf(video: DigitalVideo, record: Partial<AigcTask>): Way | undefined {
-  const { id, status, step, videoSource = 0 } = video
-  if (record.startMixing === 1) {
-    const isOpen = step !== 4 || status === VideoStatus.making || isHalfDubbed({ ...video, ...record })
-    return isOpen ? dubbingOf(id, step) : resultWayOf({ ...record, id })
+function generationOf(video: DigitalVideo): Way | undefined {
+  const { id, status, startMixing, step } = video
+  const isDubbed = status === VideoStatus.generated && !isHalfDubbed(video)
+  if (startMixing === 1) return isDubbed || isGenerating(video) ? undefined : dubbingOf(id, step)
+  const page = status === VideoStatus.making ? 'index' : 'detail'
+  return { open: `pages/video/generation/${page}`, query: { id } }
+}
+
+function detailsOf(video: AigcTask): Way | undefined {
+  const { id, status, step, startMixing, generatorRule, videoSource = 0 } = video
+  if (startMixing === 1) {
+    const isOpen = step !== 4 || status === VideoStatus.making || isHalfDubbed(video)
+    return isOpen ? dubbingOf(id, step) : resultWayOf(video)
   }
-  const frames = record.generatorRule === GeneratorRule.references ? 'referenceDiagram' : 'firstAndLastFrames'
+  const frames = generatorRule === GeneratorRule.references ? 'referenceDiagram' : 'firstAndLastFrames'
   const ways: Record<number, Way> = {
     [VideoSource.textToVideo]: {
       replace: 'pages/video/wenshengVideo/videoGeneration/index',

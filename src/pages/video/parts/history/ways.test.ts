@@ -75,6 +75,13 @@ describe('a video of the history', () => {
       'replace aigcDetail/videoStitchingDetail?id=5&videoSource=8',
       { ...mixed, videoSource: 8 },
     ],
+    ['whose list is old', { ...generating, status: 0 }, 'open generation/detail?id=5', { status: 2 }],
+    [
+      'dubbed since the list has come',
+      { ...generating, ...dubbed, status: 2, step: 4 },
+      undefined,
+      { mixingUrl: 'a.mp4' },
+    ],
     [
       'AI, its music, left halfway',
       { videoSource: 5, step: 4, status: 2 },
@@ -82,7 +89,7 @@ describe('a video of the history', () => {
       dubbed,
     ],
     ['whose record did not come', { videoSource: 7 }, undefined],
-  ])('%s: %j leads to %s', async (_, video, way, record) => {
+  ])('%s: %j leads to %s', async (_, video, way, record = video.videoSource === 4 ? {} : undefined) => {
     expect(written(await videos.wayOf({ id: 5, ...video }, () => Promise.resolve(record)))).toBe(way)
   })
 
