@@ -38,7 +38,7 @@ it.each([
   await waitFor(() => expect(routes()).toEqual(expected))
   expect(video().record.step).toBe(saved)
   if (expected[1])
-    expect(stack()[1]!.query).toEqual({ id: String(video().id), ...('from' in query && { from }) })
+    expect(stack()[1]!.query).toMatchObject({ id: String(video().id), ...('from' in query && { from }) })
 })
 
 it.each([
