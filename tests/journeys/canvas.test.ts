@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest'
+import { VideoStatus } from '../../src/types/video'
 import { inner, member, middleOf, near, signIn, slide } from './member'
 
 it('stickers lie in the video where fingers have put them', async () => {
   const { page, site } = member
   const [demo] = site.api.world.members
   const [video] = demo!.videos
+  video!.record.status = VideoStatus.making
   const layers = () => demo!.layers.get(`1/${video!.id}`) ?? []
   const names = () => layers().map(({ name }) => name)
   await signIn()

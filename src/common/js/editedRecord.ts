@@ -28,10 +28,10 @@ export interface EditedRecord<T extends object> {
    * Sends these fields, once earlier saves have ended; `data` has them too when the server has taken them. Before the
    * record has come nothing is sent: it would replace what the server has by nothing. The page takes no taps until then
    * either, or a second one would send it twice; a save in the background has `showLoading` off. Fields that depend on what
-   * the server has by then are told by a function: the record is brought up to date first.
+   * the server has by then are told by a function, or that nothing is to be sent: the record is brought up to date first.
    */
   save: <Body extends object, Reply>(
-    body: Body | ((newest: T) => Body),
+    body: Body | ((newest: T) => Body | undefined),
     send: Send<Body, Reply>,
     options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
@@ -227,9 +227,16 @@ export function editedRecord<T extends object>({
       }
     },
     take: (told: Fields | undefined) => record.awaitNews()(told),
-    save(body: Fields | ((newest: Fields) => Fields), send: Send<Fields, unknown>, options?: CallOptions) {
+    save(
+      body: Fields | ((newest: Fields) => Fields | undefined),
+      send: Send<Fields, unknown>,
+      options?: CallOptions,
+    ) {
       if (typeof body === 'function') {
-        const sendNewest = () => sendAs(saving(deepClone(body(record.data!))), send)
+        const sendNewest = async () => {
+          const fields = body(record.data!)
+          return fields && sendAs(saving(deepClone(fields)), send)
+        }
         return inTurn(queue, sendNewest, { ...options, isReady, takeNews })
       }
       const sent = deepClone(body)

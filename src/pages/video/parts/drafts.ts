@@ -2,15 +2,18 @@ import { watch } from 'vue'
 import { useDraft, useSharedDraft, type Draft, type KeptDraft } from '@/common/js/draft'
 import { queueOf, type SaveQueue } from '@/common/js/editedRecord'
 import type { Failure } from '@/common/js/loaded'
+import type { Loadable } from '@/common/js/news'
 import { AIGC_VIDEO, DIGITAL_VIDEO, PICTURES, type RecordKind } from '@/common/js/records'
-import { saveAigcRecord } from '@/common/js/util'
+import { saveAigcRecord, saveVideoEdit, showToast } from '@/common/js/util'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
+import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
-import { isOnTop, onHide, onShow, onUnload, usePage } from '@/platform/pages'
+import { isOnTop, onHide, onShow, onUnload, useNavigation, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { DigitalVideo } from '@/types/video'
+import { isPaidFor, raisedStep } from './wizard'
 import { useWork, type Act, type Beginning } from './work'
 
 export type WorkDraft<T extends object> = KeptDraft<T> & {
@@ -18,12 +21,38 @@ export type WorkDraft<T extends object> = KeptDraft<T> & {
   begin: ReturnType<typeof useWork<T>>
 }
 
+export interface VideoDraft extends WorkDraft<DigitalVideo> {
+  /**
+   * Saves what the member has chosen in a step, if anything, and how far the record is then. It must not name what was there
+   * before: another page or phone may have changed that since.
+   */
+  saveStep: (fields: Partial<DigitalVideo>, step?: number) => Promise<ReplyEnvelope | undefined>
+  /** Brings the record up to date for who goes on with all of it. Answers whether it is still to be paid for. */
+  isOpen: () => Promise<boolean>
+}
+
 /**
  * The digital video that a page was opened for by its `id`. The page holds no other state of it: each showing loads the
- * record anew, and each step saves its own fields with `draft.save(fields, saveVideoEdit)`.
+ * record anew. Where it was paid for on another phone meanwhile, the list shows what becomes of it.
  */
-export function useVideoDraft(written?: () => Partial<DigitalVideo>) {
-  return useRecord(DIGITAL_VIDEO, written)
+export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGITAL_VIDEO): VideoDraft {
+  const draft = useRecord(kind, written)
+  const { replace } = useNavigation()
+  const end = () => replace('pages/video/index') && showToast(systemText('alreadyPaid'))
+  const mayChange = (video: DigitalVideo) => !isPaidFor(video) || end()
+  watch(
+    () => draft.data && isPaidFor(draft.data),
+    (isPaid, wasPaid) => isPaid && wasPaid === false && end(),
+  )
+
+  return Object.assign(draft, {
+    saveStep: (fields: Partial<DigitalVideo>, step = 0) =>
+      draft.save(
+        (video) => (mayChange(video) ? { id: video.id, ...fields, ...raisedStep(video, step) } : undefined),
+        saveVideoEdit,
+      ),
+    isOpen: async () => (await loading.during(draft.takeNews())) && mayChange(draft.data!),
+  })
 }
 
 /** The same record for the pages of videos made by AI, which store it by themselves. */
@@ -65,9 +94,6 @@ export async function isStored<T extends DigitalVideo>(
 /**
  * For a page that saves the whole record. What the member has changed is stored when the page is left, and when the app is:
  * phones end it while a picture is taken. What the server does not take then stays on the phone.
- *
- * Pages above change the record too: it takes no taps until their news have come, or a video added to an old list would take
- * theirs back.
  */
 export function useStoring<T extends object>(
   draft: KeptDraft<T>,
@@ -82,7 +108,13 @@ export function useStoring<T extends object>(
   }
   onHide(() => void storeChanges())
   onUnload(() => void storeChanges())
+}
 
+/**
+ * Pages above a page change its record too: it takes no taps until their news have come, or what it does with the old one
+ * would take them back.
+ */
+function useNewsFirst(draft: Loadable): void {
   const page = usePage()
   let wasCovered = false
   // A page in a frame is the only one there; those of the app cover it.
@@ -113,6 +145,7 @@ function useOpened<T extends object>(
   const id = query.id ?? query.shortVideoId ?? query.cutId ?? ''
   const draft = open(id, queueOf(kind.name, id))
   if (id) onShow(draft.load)
+  useNewsFirst(draft)
   const failure: Failure | undefined = id ? undefined : 'nothing'
   return Object.assign(draft, { failure, begin: useWork(kind, id) })
 }

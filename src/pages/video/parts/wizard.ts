@@ -1,4 +1,5 @@
 import { getStorageValue, setStorageValue } from '@/platform/storage'
+import { VideoSource, VideoStatus, type DigitalVideo } from '@/types/video'
 
 // The steps of a digital video, which `WizardSteps` shows.
 
@@ -6,6 +7,11 @@ import { getStorageValue, setStorageValue } from '@/platform/storage'
 export function raisedStep(record: { step?: number } | undefined, step: number): { step?: number } {
   return (record?.step ?? 0) < step ? { step } : {}
 }
+
+/** A video of the wizard is made as it was paid for, and not changed any more. One by AI can be dubbed then. */
+export const isPaidFor = ({ status, videoSource }: DigitalVideo): boolean =>
+  (videoSource ?? 0) < VideoSource.generation &&
+  (status === VideoStatus.generating || status === VideoStatus.generated)
 
 /** Where the language step leads to, as the step before it has decided. */
 export const AfterLanguage = { script: 0, materials: 1 } as const

@@ -1,19 +1,20 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { store } from '@/app/store'
-import type { Draft } from '@/common/js/draft'
 import type { Loaded } from '@/common/js/loaded'
-import { saveVideoEdit } from '@/common/js/util'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
+import type { VideoDraft } from '../parts/drafts'
 import { hasLostTranslation, useTranslatedText } from '../parts/script/translation'
 import { savedLanguage, spokenLanguage } from '../parts/voices/voiceLanguages'
-import { raisedStep } from '../parts/wizard'
+
+/** How far a video is with its script. */
+const STEP = 3
 
 /**
  * The script of a video while it is written: the member's own text, or the one by AI in its place, with a translation. What
  * is shown is what is saved.
  */
-export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLanguage[]>) {
+export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>) {
   const isByAi = ref(false)
   const realTextAIContent = ref('')
   const realTextContent = computed({
@@ -99,16 +100,16 @@ export function useScript(draft: Draft<DigitalVideo>, languages: Loaded<TimbreLa
       if (!video || !editor.isComplete() || !(await editor.isTranslated())) return false
       const shown = shownFields()
       const fields = {
-        id: video.id,
         enableSubtitle: video.enableSubtitle,
         ...shown,
         textGenType: isByAi.value ? 2 : 1,
         prompt: prompt || realTextContent.value,
         templateId: AiTextTemplate.script,
         appLanguageName: store.getCurLan,
-        ...raisedStep(video, 3),
       }
-      if (!(await draft.save(fields, saveVideoEdit))) return false
+      // A script from elsewhere has not all of these yet.
+      const isNew = isChanged() || (video.step ?? 0) < STEP
+      if (!(await draft.saveStep(isNew ? fields : {}, STEP))) return false
       if (isByAi.value) realTextAIContent.value = ''
       show('member')
       Object.assign(editor.shown, { text: shown.realTextContent, translation: shown.translateTextContent })

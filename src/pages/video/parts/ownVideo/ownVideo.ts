@@ -1,20 +1,18 @@
 import { shallowRef, watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { uploadMedia } from '@/common/js/cosUpload'
-import type { Draft } from '@/common/js/draft'
 import { inPlace } from '@/common/js/loaded'
 import { useFaceAuth } from '@/common/js/questions'
-import { saveVideoEdit } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { useAsk } from '@/platform/pages'
 import type { PickedVideo } from '@/platform/pickers'
 import { Check, type ReplyEnvelope } from '@/types/reply'
 import { VideoSize, type DigitalVideo } from '@/types/video'
-import { raisedStep } from '../wizard'
+import type { VideoDraft } from '../drafts'
 
 /** A video of the member's own as the picture of a digital video, from its pick until the server has it. */
-export function useOwnVideo(draft: Draft<DigitalVideo>) {
+export function useOwnVideo(draft: VideoDraft) {
   const ask = useAsk()
   const askForAuthorization = useFaceAuth()
   const picked = shallowRef<PickedVideo>()
@@ -30,10 +28,9 @@ export function useOwnVideo(draft: Draft<DigitalVideo>) {
     if (!picked.value) return { code: 0 }
     const url = (await uploadMedia(picked.value, 'video'))?.url
     if (!url || !draft.data) return
-    const { id, videoSize = VideoSize.portrait, peopleMakingSource } = draft.data
+    const { videoSize = VideoSize.portrait, peopleMakingSource } = draft.data
     if (url === peopleMakingSource) return { code: 0 }
-    const body = { id, videoSize, peopleMakingSource: url, ...fields, ...raisedStep(draft.data, 2) }
-    return draft.save(body, saveVideoEdit)
+    return draft.saveStep({ videoSize, peopleMakingSource: url, ...fields }, 2)
   }
 
   return {

@@ -4,6 +4,7 @@ import { systemText } from '@/platform/locale'
 import { useNavigation } from '@/platform/pages'
 import type { OrderRequest, OrderType } from '@/types/order'
 import { VideoStatus, type DigitalVideo } from '@/types/video'
+import { isPaidFor } from '../../parts/wizard'
 
 export type VideoOrder = Extract<OrderRequest, { orderType: typeof OrderType.video }>
 
@@ -21,7 +22,7 @@ export function useVideoOrder(order: VideoOrder) {
   async function isOrdered(): Promise<boolean | undefined> {
     const reply = await loadVideoDetail(order.shortVideoId)
     video = reply?.data
-    return reply?.code === 0 ? isPaid(video) || isUnpaid(video) : undefined
+    return reply?.code === 0 ? (!!video && isPaidFor(video)) || isUnpaid(video) : undefined
   }
 
   return async (shown?: number): Promise<void> => {
@@ -39,9 +40,6 @@ export function useVideoOrder(order: VideoOrder) {
     else if (replace('pages/video/index')) showToast(systemText('alreadyPaid'))
   }
 }
-
-const isPaid = (video?: DigitalVideo) =>
-  video?.status === VideoStatus.generating || video?.status === VideoStatus.generated
 
 const isUnpaid = (video?: DigitalVideo): video is DigitalVideo =>
   video?.status === VideoStatus.unpaid && video.orderStatus === 1 && Boolean(video.orderNo)
