@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { STORAGE, UNSAVED } from '@/config/storage'
 import { open } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import { googleSignIn, wechatCode } from '@/platform/signIn'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import {
@@ -18,7 +19,7 @@ import {
   typeCode,
   waitFor,
 } from '@tests/app'
-import { demo, loseAnswer, server, setOffline } from '@tests/server'
+import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
 
 // The providers' own apps and screens, which only a phone has.
 vi.mock('@/platform/signIn')
@@ -180,6 +181,20 @@ it('a nickname of eight characters at most is saved, and a refused one can be ch
   await tap('保存')
   await see('12345678')
   expect(routes()).toEqual([PROFILE])
+})
+
+it('a nickname that is saved slowly shows also where the old one stands in its field by then', async () => {
+  await openPage(PROFILE)
+  await tap('昵称')
+  await fill('请输入昵称', '小灯')
+  const answer = holdNext(API.my.save, 'request')
+  await tap('保存')
+  userBack()
+  await tap('昵称')
+  const field = () => page().getByPlaceholderText<HTMLInputElement>('请输入昵称').value
+  await waitFor(() => expect(field()).toBe('小莫 Momo'))
+  answer()
+  await waitFor(() => expect(field()).toBe('小灯'))
 })
 
 it('a refused avatar leaves the one before', async () => {

@@ -1,8 +1,10 @@
 import { useLoaded, type Loaded } from '@/common/js/loaded'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import type { MemberDetail } from '@/types/member'
+import type { ReplyEnvelope } from '@/types/reply'
 
 type Binding = 'phonenumber' | 'email' | 'wechatAuth' | 'appleidAuth' | 'googleAuth'
 
@@ -20,14 +22,16 @@ function idOf(binding: MemberDetail[Binding]): string | number | undefined {
   return (typeof binding === 'object' ? binding?.id : binding) || undefined
 }
 
+export async function loadDetails(options: CallOptions): Promise<ReplyEnvelope<MemberDetail> | undefined> {
+  const reply = await SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, options)
+  // An empty record would make everything look unbound.
+  const isEmpty = reply?.code === 0 && !Object.keys(reply.data ?? {}).length
+  return isEmpty ? undefined : reply
+}
+
 /** The member's own details, for the pages that change them. */
 export function useDetails(): Details {
-  const loaded = useLoaded<MemberDetail>({}, async (options) => {
-    const reply = await SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, options)
-    // An empty record would make everything look unbound.
-    const isEmpty = reply?.code === 0 && !Object.keys(reply.data ?? {}).length
-    return isEmpty ? undefined : reply
-  })
+  const loaded = useLoaded<MemberDetail>({}, loadDetails)
   return Object.assign(loaded, {
     async stillWith(binding: Binding) {
       const before = loaded.data
