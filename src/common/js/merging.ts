@@ -10,8 +10,16 @@ export const isSame = (one: unknown, other: unknown) =>
 export const copy = <Value>(value: Value): Value =>
   typeof value === 'object' && value ? deepClone(value) : value
 
-const idsOf = (value: unknown) =>
-  Array.isArray(value) ? value.map((row: { id?: unknown } | null) => row?.id) : []
+/** One that the server has not seen yet has no id. */
+type Row = Fields & { id?: unknown }
+
+const areRows = (value: unknown): value is Row[] =>
+  Array.isArray(value) && value.every((row) => typeof row === 'object' && row)
+
+const hasId = ({ id }: Row) => id !== undefined
+
+const find = (rows: readonly Row[], { id }: Row): Row | undefined =>
+  id === undefined ? undefined : rows.find((row) => row.id === id)
 
 type Choose = (mine: unknown, before: readonly unknown[], now: unknown) => unknown
 
@@ -26,25 +34,11 @@ export function merged(
   choose: Choose = (changed) => changed,
 ): unknown {
   if (before.every((one) => isSame(mine, one))) return copy(now)
-  const ids = idsOf(mine)
-  const areRows = ids.length && ids.every((id, place) => id !== undefined && ids.indexOf(id) === place)
-  // Rows that the member has added, moved or taken out are the member's own.
-  if (!areRows || !before.every((one) => isSame(ids, idsOf(one))) || !Array.isArray(now))
-    return choose(mine, before, now)
-  return (now as Fields[]).map((row) => {
-    const place = ids.indexOf(row.id)
-    if (place < 0) return copy(row)
-    const own = (mine as Fields[])[place]!
-    const earlier = (before as Fields[][]).map((rows) => rows[place]!)
-    const mergedField = (key: string) =>
-      merged(
-        own[key],
-        earlier.map((one) => one[key]),
-        row[key],
-        choose,
-      )
-    return Object.fromEntries(Object.keys({ ...row, ...own }).map((key) => [key, mergedField(key)]))
-  })
+  const areNumbered = areRows(now) && now.every((row) => find(now, row) === row)
+  const haveIds = areNumbered && [mine, now, ...before].some((rows) => areRows(rows) && rows.some(hasId))
+  return haveIds && areRows(mine) && before.every(areRows)
+    ? mergedRows(mine, before, now, choose)
+    : choose(mine, before, now)
 }
 
 /** The same for changes from an earlier visit: they count only where nothing else has taken the place of what was there. */
@@ -52,3 +46,43 @@ export const restored = (mine: unknown, before: readonly unknown[], now: unknown
   merged(mine, before, now, (change, replaced, newest) =>
     replaced.some((one) => isSame(one, newest)) ? change : copy(newest),
   )
+
+/** The same of a single row. */
+export function mergedRow<T extends object>(mine: T, before: readonly T[], now: T, choose?: Choose): T {
+  const field = (key: keyof T) =>
+    merged(
+      mine[key],
+      before.map((one) => one[key]),
+      now[key],
+      choose,
+    )
+  const keys = Object.keys({ ...now, ...mine }) as (keyof T)[]
+  return Object.fromEntries(keys.map((key) => [key, field(key)])) as T
+}
+
+/** What either has added stays, and what either has taken out is gone. */
+function mergedRows(mine: Row[], before: readonly Row[][], now: Row[], choose: Choose): Row[] {
+  const inAll = (row: Row) => before.map((rows) => find(rows, row)).filter((one) => one !== undefined)
+  // What was sent without an id has one by now: it is nothing that others have added.
+  const areSent = before.some((rows) => !rows.every(hasId))
+  const theirs = now.flatMap((row) => {
+    const own = find(mine, row)
+    if (own) return [mergedRow(own, inAll(row), row, choose)]
+    return areSent || inAll(row).length ? [] : [copy(row)]
+  })
+  const isGone = (row: Row) => !find(now, row) && inAll(row).length === before.length
+  const ours = mine.filter((row) => !isGone(row)).map((row) => find(theirs, row) ?? row)
+  const [first = []] = before
+  const orderOf = (rows: Row[], others: Row[]) => rows.filter((row) => find(others, row)).map(({ id }) => id)
+  const isMoved = !isSame(orderOf(ours, first), orderOf(first, ours))
+  return isMoved ? joined(ours, theirs) : joined(theirs, ours)
+}
+
+/** Puts what only the others have after what stands before it there. */
+function joined(rows: Row[], others: Row[]): Row[] {
+  const all = [...rows]
+  others.forEach((row, at) => {
+    if (!all.includes(row)) all.splice(all.indexOf(others[at - 1]!) + 1, 0, row)
+  })
+  return all
+}

@@ -130,6 +130,51 @@ it.each([
     expect(sent[0]!.sceneList!.map(({ sceneName }) => sceneName)).toEqual(names)
   },
 )
+/** Appends to the name of a scene, and to its text. */
+async function write(place: number, { name = '', text = '' }) {
+  await userEvent.click(page().getAllByText('编辑')[place]!)
+  if (name) await type('编辑场景', name)
+  if (text) {
+    await userEvent.click(drawer('编辑场景').getByText('场景文案'))
+    await type('场景文案', text)
+    await tap('完成')
+  }
+  await userEvent.click(drawer('编辑场景').getByText('保存'))
+}
+
+it('keeps what another phone has saved of the session meanwhile, also of its scenes', async () => {
+  await openPage(EDITOR, SESSION)
+  await see('开场聊天')
+  await write(1, { name: '！' })
+  const session = demo().liveSessions[0]!
+  const [first, second] = session.sceneList!
+  session.title = '改过的标题'
+  Object.assign(first!.sceneTextList![0]!, { realText: '另一部手机写的' })
+  session.sceneList!.push({ ...second!, id: 9, sceneName: '抽奖' })
+  await tap('保存')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  expect(session.title).toBe('改过的标题')
+  expect(session.sceneList!.map(({ sceneName }) => sceneName)).toEqual([
+    '关灯后的第一盏灯',
+    '开场聊天！',
+    '抽奖',
+  ])
+  expect(session.sceneList![0]!.sceneTextList![0]!.realText).toBe('另一部手机写的')
+})
+
+it('has a text translated into the language that another phone has chosen meanwhile', async () => {
+  await openPage(EDITOR, SESSION)
+  await see('开场聊天')
+  await write(1, { text: '！' })
+  const session = demo().liveSessions[0]!
+  session.accounts[0]!.languageId = 157
+  const sent = saves()
+  await tap('保存')
+  await waitFor(() => expect(sent).toHaveLength(1))
+  const texts = textsOf(sent[0])
+  expect(texts.at(-1)).toMatchObject({ realText: expect.stringMatching(/！$/) as string, translateText: '' })
+  expect(texts.slice(0, -1).every(({ translateText }) => translateText)).toBe(true)
+})
 
 it('makes a new session with its first scene', async () => {
   await openPage(EDITOR, { ay: 1 })

@@ -9,7 +9,7 @@ import { loading } from '@/platform/notice'
 import { usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import type { ReplyEnvelope } from '@/types/reply'
-import { editedSession, newSession, sessionBody } from './session'
+import { editedSession, newSession, sessionBody, type EditedSession } from './session'
 
 /** The session that the page's `sn` names, or a new one of the kind `ay`. */
 export function useSessionRecord() {
@@ -20,7 +20,7 @@ export function useSessionRecord() {
 
   const draft = useDraft(['live session', liveSessionNo], ask)
 
-  async function ask(options: CallOptions): Promise<ReplyEnvelope<LiveSession> | undefined> {
+  async function ask(options: CallOptions): Promise<ReplyEnvelope<EditedSession> | undefined> {
     if (!query.sn)
       return { code: 0, data: newSession(liveSessionNo, query.ay ? Number(query.ay) : undefined) }
     const path = API.live.control.sessionInfo(liveSessionNo)

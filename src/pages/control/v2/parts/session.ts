@@ -11,9 +11,15 @@ import {
   type SessionAccount,
 } from '@/types/live'
 
-/** A text as the session's page holds it. */
+/** A text that was written on the session's page. */
 interface EditedText extends SceneText {
   /** The id of the language into which it was translated. */
+  translatedFor?: string
+}
+
+/** A session as its page holds it. */
+export interface EditedSession extends LiveSession {
+  /** The same of all texts that are as the server has them. */
   translatedFor?: string
 }
 
@@ -56,28 +62,37 @@ export const translatedFor = (language: string, scene: LiveScene): LiveScene => 
   sceneTextList: scene.sceneTextList?.map((text) => ({ ...text, translatedFor: language })),
 })
 
-/** What the page begins with. */
-export function editedSession(session: LiveSession): LiveSession {
+/** What the page begins with. Its scenes are the server's own: a mark in them would look like something that was written there. */
+export function editedSession(session: LiveSession): EditedSession {
   const spoken = withLanguages(session)
-  const sceneList = session.sceneList?.map((scene) => translatedFor(languageOf(spoken), scene))
-  return { ...spoken, sceneList }
+  return { ...spoken, translatedFor: languageOf(spoken) }
 }
 
-/** A scene without the translations that were made for another language: they must not be spoken, and the server makes new ones. */
-export const spokenIn = (language: string, scene: LiveScene): LiveScene => ({
+/**
+ * A scene of this session without the translations that were made for another language: they must not be spoken, and the
+ * server makes new ones.
+ */
+export function spokenIn(session: EditedSession, scene: LiveScene): LiveScene {
+  const language = languageOf(session)
+  const sceneTextList = scene.sceneTextList?.map((text: EditedText) => {
+    const { translatedFor = session.translatedFor ?? language } = text
+    return translatedFor === language ? text : { ...text, translateText: '' }
+  })
+  return { ...scene, sceneTextList }
+}
+
+const withoutMarks = (scene: LiveScene): LiveScene => ({
   ...scene,
-  sceneTextList: scene.sceneTextList?.map(({ translatedFor, ...text }: EditedText) => {
-    const madeFor = translatedFor ?? text.languageId
-    return madeFor === undefined || String(madeFor) === language ? text : { ...text, translateText: '' }
-  }),
+  sceneTextList: scene.sceneTextList?.map((text: EditedText) => ({ ...text, translatedFor: undefined })),
 })
 
-export function sessionBody({ shortVideoAccountList = [], ...session }: LiveSession) {
-  const language = languageOf({ shortVideoAccountList })
+export function sessionBody({ shortVideoAccountList = [], ...session }: EditedSession) {
+  const spoken = (scene: LiveScene) => spokenIn({ ...session, shortVideoAccountList }, scene)
   return {
     ...session,
     ...presentDevices(),
-    sceneList: session.sceneList?.map((scene) => spokenIn(language, scene)),
+    translatedFor: undefined,
+    sceneList: session.sceneList?.map((scene) => withoutMarks(spoken(scene))),
     accountLanguageList: shortVideoAccountList.map(({ id, sessionLanguageId }) => ({
       shortVideoAccountId: id,
       languageId: sessionLanguageId,
@@ -88,6 +103,10 @@ export function sessionBody({ shortVideoAccountList = [], ...session }: LiveSess
 /** A scene of an earlier session as one of this session's own. */
 export function takenOver(scene: LiveScene, liveSessionNo: string): LiveScene {
   const owner = { id: undefined, liveSessionId: undefined, liveSessionNo }
-  const sceneTextList = scene.sceneTextList?.map((text) => ({ ...text, ...owner }))
+  const sceneTextList = scene.sceneTextList?.map((text): EditedText => ({
+    ...text,
+    ...owner,
+    translatedFor: text.languageId === undefined ? undefined : String(text.languageId),
+  }))
   return { ...scene, ...owner, sceneTextList }
 }

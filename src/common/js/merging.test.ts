@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest'
+import { merged } from './merging'
+
+/** "1:a _:b" are two rows, the second one without an id. */
+const rowsOf = (text: string) =>
+  text.split(' ').map((row) => {
+    const [id, said] = row.split(':')
+    return id === '_' ? { said } : { id: Number(id), said }
+  })
+
+test.each([
+  ['added here and changed there', '1:a 2:b _:new', ['1:a 2:b'], '1:x 2:b', '1:x 2:b _:new'],
+  ['added here and there', '1:a _:new', ['1:a'], '1:a 2:b', '1:a _:new 2:b'],
+  ['taken out here, changed and added there', '2:b', ['1:a 2:b'], '1:x 2:y 3:c', '2:y 3:c'],
+  ['changed and added here, taken out there', '1:m 2:b _:new', ['1:a 2:b'], '2:b', '2:b _:new'],
+  ['moved here and changed there', '2:b 1:a', ['1:a 2:b'], '1:x 2:b', '2:b 1:x'],
+  ['changed here and moved there', '1:m 2:b', ['1:a 2:b'], '2:b 1:a', '2:b 1:m'],
+  ['sent without an answer', '1:a _:new', ['1:a', '1:a _:new'], '1:a 2:new', '1:a _:new'],
+  ['sent without an answer, and taken out again', '1:a', ['1:a', '1:a _:new'], '1:a 2:new', '1:a'],
+])('rows that were %s come together', (_, mine, before, now, result) => {
+  expect(merged(rowsOf(mine), before.map(rowsOf), rowsOf(now))).toEqual(rowsOf(result))
+})
