@@ -237,6 +237,10 @@ export const locales = {
   'system.payoutAgain': { 'zh-Hans': '重新提现', en: 'Withdraw again' },
   'system.alreadyPaid': { 'zh-Hans': '已付款，无需再次支付', en: 'This is paid for already' },
   'system.priceChanged': { 'zh-Hans': '价格有变化，请确认', en: 'The price has changed, please check it' },
+  'system.cardChanged': {
+    'zh-Hans': '到账银行卡有变化，请确认',
+    en: 'The bank card has changed, please check it',
+  },
   'system.addressChanged': {
     'zh-Hans': '收货地址有变化，请确认',
     en: 'The delivery address has changed, please check it',

@@ -56,6 +56,24 @@ describe('commission', () => {
     await see('￥0')
   })
 
+  it('goes to no card that the member has not seen', async () => {
+    const bodies = bodiesAt(withdrawCommission)
+    await openPage(WITHDRAWAL, CARD)
+    await see(/招商银行/)
+    await tap('全部提现')
+    const [card] = demo().cards
+    Object.assign(card!, { accountNumber: '6217000010001234567', bankName: '中国建设银行' })
+    await tap('提现')
+    await see(/中国建设银行.*6217000010001234567/)
+    expect(toastText()).toBe('到账银行卡有变化，请确认')
+    demo().cards = []
+    await tap('提现')
+    await see('--')
+    await tap('提现')
+    await waitFor(() => expect(toastText()).toBe('请选择到账银行卡'))
+    expect(bodies).toEqual([])
+  })
+
   it('begins from what is left when the answer was lost', async () => {
     await openPage(WITHDRAWAL, CARD)
     const offered = payableOrders(demo()).length

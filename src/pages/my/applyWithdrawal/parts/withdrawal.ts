@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { useLoaded } from '@/common/js/loaded'
+import { isStillShown, useLoaded } from '@/common/js/loaded'
+import { oneAtATime } from '@/common/js/oneAtATime'
 import { useOnce, wasLost } from '@/common/js/once'
 import { loadWalletBalance, showToast, sumText } from '@/common/js/util'
 import { API } from '@/config/api'
@@ -8,7 +9,7 @@ import type { CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
 import type { Query } from '@/platform/pages'
 import type { WalletBalance } from '@/types/order'
-import { WithdrawalType, type WithdrawPreInfo } from '@/types/wallet'
+import { WithdrawalType, type BankAccount, type WithdrawPreInfo } from '@/types/wallet'
 
 const PAYOUT = 'payout'
 
@@ -31,6 +32,10 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
   const once = useOnce()
   const funds = shallowRef(loadFunds())
   const orders = computed(() => funds.value.commission.data?.orderList ?? [])
+  const cards = useLoaded<BankAccount[]>([], (options) =>
+    SERVICE.GETREQUEST(API.my.wallet.bankList, {}, options),
+  )
+  void cards.load()
 
   const withdrawal = reactive({
     type: (wanted.type === String(WithdrawalType.bounty)
@@ -50,6 +55,9 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
     isUnclear: false,
     funds,
     orders,
+    cards,
+    /** Where the money goes, as far as the member sees. */
+    card: computed(() => cards.data?.find((one) => String(one.id) === bankAccountId)),
     selectedAmount: computed((): string =>
       withdrawal.count === '' ? '0' : sumText(chosenOrders().map(({ orderProfit }) => orderProfit)),
     ),
@@ -59,7 +67,7 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
     takeWholeBounty() {
       withdrawal.amount = String(funds.value.bounty.data?.rewardPendingAmount || '')
     },
-    submit,
+    submit: oneAtATime(submit),
   })
   for (const type of Object.values(WithdrawalType))
     void wasLost(PAYOUT, type).then((isOpen) => (withdrawal.isUnclear ||= isOpen))
@@ -76,6 +84,13 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
       return '提现金额不可超出当前可提现余额'
   }
 
+  /** A payout names the card by its id: another account may stand there by now. */
+  async function isCardShown(): Promise<boolean> {
+    const account = () => withdrawal.card && [withdrawal.card.bankName, withdrawal.card.accountNumber]
+    if (!(await isStillShown(cards, account, systemText('cardChanged')))) return false
+    return withdrawal.card !== undefined || showToast('请选择到账银行卡')
+  }
+
   function request(options: CallOptions) {
     const { type, selectedAmount, amount } = withdrawal
     if (type === WithdrawalType.bounty) {
@@ -89,6 +104,7 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
   async function submit(): Promise<void> {
     const fault = faultOf()
     if (fault) return void showToast(fault)
+    if (!(await isCardShown())) return
     const { isTaken, isUnclear } = await once({
       kind: PAYOUT,
       subjects: [withdrawal.type],
