@@ -70,6 +70,21 @@ it('takes a comment whose answer was lost out of the field once the list shows i
   await waitFor(() => expect(field.value).toBe(''))
 })
 
+it('writes a comment once of which neither an answer nor the list has told', async () => {
+  await openPage(DETAIL, { id: 35 })
+  await press('评论')
+  const field = await page().findByPlaceholderText<HTMLInputElement>('文明发言，共建美好社交环境')
+  const before = activity(35).comments.length
+  loseAnswer(API.community.comment)
+  server.failNext(API.community.commentList, { code: 500 })
+  await userEvent.type(field, '加油{enter}')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(field.value).toBe('加油')
+  await userEvent.type(field, '{enter}')
+  await waitFor(() => expect(field.value).toBe(''))
+  expect(activity(35).comments).toHaveLength(before + 1)
+})
+
 it('counts a copied link, which leads to the activity and names the member', async () => {
   const writeText = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
   const { shares } = activity(35)
