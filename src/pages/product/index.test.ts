@@ -196,6 +196,18 @@ describe('sellers', () => {
     await waitFor(() => expect(demo().chosenDealers).toBe('202'))
   })
 
+  it('are ticked as the hall is narrowed to them, also where their choice was not saved', async () => {
+    demo().contracts.add(202)
+    server.failNext(API.product.chooseDealers, { code: 500 })
+    await openPage(STORE)
+    await tap('按销售方')
+    await tick(/花漾美妆/)
+    await confirm('选择销售方')
+    await waitFor(() => expect(page().queryByText('选择销售方')).toBeNull())
+    await tap('按销售方')
+    expect(await isTicked(/花漾美妆/)).toEqual([true])
+  })
+
   it('can be given up after their contract has ended, or they have gone', async () => {
     demo().chosenDealers = '203,999'
     await openPage(STORE)
