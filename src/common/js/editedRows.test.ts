@@ -50,6 +50,21 @@ it('saves the rows that were changed here, with what others have changed in them
   expect([await save(yes), server.sent.length]).toEqual([false, 1])
 })
 
+it('keeps the newest rows where an older answer comes late', async () => {
+  let answerLate = () => {}
+  const late = new Promise<ReplyEnvelope<{ id: number }[]>>(
+    (resolve) => (answerLate = () => resolve({ ...yes, data: [{ id: 1 }] })),
+  )
+  const answers = [late, { ...yes, data: [{ id: 1 }, { id: 2 }] }]
+  const ask = async () => answers.shift()
+  const rows = take(() => useEditedRows<{ id: number }>({ of: ['late'], ask }))
+  const loading = rows.load()
+  await rows.takeNews()
+  answerLate()
+  await loading
+  expect(rows.rows).toHaveLength(2)
+})
+
 it('saves what was put back after a save that was never answered', async () => {
   const { server, rows, save } = linesOnServer()
   await rows.load()

@@ -51,6 +51,8 @@ export function useEditedRows<Row extends { id: number }>({
   const records = shallowRef<EditedRecord<Row>[]>()
   /** An answer that is on its way may still have them. */
   const deleted = new Set<number>()
+  let asked = 0
+  let answered = 0
 
   function changes(): Record<string, Changes> | undefined {
     const entries = records.value?.map((record) => [record.data!.id, record.changes()!] as const)
@@ -61,10 +63,13 @@ export function useEditedRows<Row extends { id: number }>({
     records.value?.filter((record) => record.isChanged(...fields)) ?? []
   const recordOf = (id: number) => records.value?.find(({ data }) => data!.id === id)
 
-  /** The server is asked; gives what takes its answer. */
+  /** The server is asked; gives what takes its answer, unless a later one has overtaken it. */
   function awaitNews() {
+    const question = ++asked
     const takes = new Map(records.value?.map((record) => [record.data!.id, record.awaitNews()]))
     return (told: Row[] = []) => {
+      if (question < answered) return
+      answered = question
       const rows = told.filter(({ id }) => !deleted.has(id))
       records.value = rows.map((row) => {
         const record = recordOf(row.id) ?? editedRecord<Row>({ earlier: earlier?.[row.id], queue })

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
+import { loading } from '@/platform/notice'
 import { onHide, onUnload } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { EditedRecord } from './editedRecord'
@@ -80,14 +81,14 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
     },
     /** Why a row is still unsaved, for `LoadFailure`. */
     failureOf: (id: number) => failures.get(id),
-    /** Takes one out once the server has deleted it, which is asked after what it was sent before. */
+    /** Takes one out once the server has deleted it, which is asked after what it was sent before. Answers whether it has. */
     async remove(id: number, send: () => Promise<ReplyEnvelope | undefined>) {
       leaving.add(id)
       const reply = await list.recordOf(id)!.save({}, send)
       leaving.delete(id)
       if (reply?.code === 0) list.drop(id)
-      // It may be gone all the same.
-      if (!reply) void load()
+      // Another phone may have deleted it, or this one without hearing of it.
+      else await loading.during(load())
       return reply?.code === 0
     },
   })

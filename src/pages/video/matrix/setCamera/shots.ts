@@ -53,12 +53,7 @@ export function useShots(cutId: string) {
       await list.load()
     },
 
-    /** Answers whether the server has deleted it. A refusal may come of another phone that has. */
-    async remove(id: number): Promise<boolean> {
-      const isDeleted = await list.remove(id, () => SERVICE.POSTREQUEST(deleteShot(id)))
-      if (!isDeleted) await loading.during(list.load())
-      return isDeleted
-    },
+    remove: (id: number) => list.remove(id, () => SERVICE.POSTREQUEST(deleteShot(id))),
 
     /** To be awaited before the member goes on: answers whether the server has everything. */
     async isStored(): Promise<boolean> {
