@@ -75,11 +75,10 @@ export function sendRecord<T extends { id: number }>(
   options?: CallOptions,
 ): Promise<ReplyEnvelope | undefined> {
   const isOld = document.hidden
-  const changed = ({ id, ...record }: T) =>
-    Object.fromEntries([
-      ['id', id],
-      ...Object.entries(record).filter(([key]) => key in draft.changes()!),
-    ]) as T
+  function changed(record: T): T {
+    const kept = { id: record.id, ...draft.changes() }
+    return Object.fromEntries(Object.entries(record).filter(([key]) => key in kept)) as T
+  }
   return draft.saveWhole({}, (record) => send(isOld ? changed(record) : record), options)
 }
 
