@@ -71,7 +71,8 @@ export function usePayPage(isWanted = () => true) {
 }
 
 /**
- * Lets a page save an order whose price it has shown, and pay for it. A refusal ends it there: the member has been told.
+ * Lets a page save an order whose price it has shown, and pay for it; where beans are taken at once, `more` names how many
+ * were `shown`. A refusal ends it there: the member has been told.
  * Gives the number of the order whose payment page has opened. Where nothing is left of an order that was never paid, another
  * one can take its place; others go through `useOnce`.
  */

@@ -126,6 +126,7 @@ it('takes no more beans than the member has agreed to, though the task has grown
   const had = beans()
   await tap('本次确认')
   await waitFor(() => expect(page().getByText(/^本次制作需要消费\d+智慧豆$/).textContent).not.toBe(shown))
+  expect(toastText()).toBe('价格有变化，请确认')
   expect(beans()).toBe(had)
   await tap('本次确认')
   await waitFor(() => expect(routes()).toEqual(HISTORY))

@@ -106,7 +106,10 @@ export function useTaskOrder(cutId: string) {
       const shown = priceInBeans()
       const order = await savedOrder()
       if (!order?.orderNo) return
-      if (order.aiOrder?.shouldBalancePrice !== shown) return price.load()
+      if (order.aiOrder?.shouldBalancePrice !== shown) {
+        showToast(systemText('priceChanged'))
+        return price.load()
+      }
       const payment = settlementOf(order.orderNo)
       await payment.payOnce(PayType.beans)
       if (payment.isSuccess) end()
