@@ -50,6 +50,14 @@ test('in rows, what was changed here and what another page has saved come togeth
   ]
   expect(draft.data!.rows).toEqual([row(3), row(2, { text: 'theirs' }), row(1, { text: 'mine', lines })])
 
+  // They take along what was changed in them.
+  const { rows } = server
+  Object.assign(server, { rows: undefined })
+  await draft.load()
+  expect(draft.data!.rows).toBeUndefined()
+  server.rows = rows
+  await draft.load()
+
   // Which rows there are is changed here now.
   draft.data!.rows = [row(2)]
   server.rows = [row(1), row(2), row(3)]
@@ -225,7 +233,7 @@ test('what is put back while its save is on its way is saved again, and nothing 
   }
   draft.data!.text = 'two'
   const saves = [draft.saveChanges(send), draft.saveChanges(send)]
-  expect(await Promise.all(saves)).toEqual([true, true])
+  expect(await Promise.all(saves)).toEqual([undefined, undefined])
   expect([sent, server.script.text]).toEqual([['two', 'one'], 'one'])
 })
 

@@ -4,6 +4,7 @@ import type { CallOptions } from '@/config/service/reply'
 import { getToken, onSignOut } from '@/config/session'
 import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
+import { failureOf, type Failure } from './loaded'
 import { copy, isSame, merged, restored, type Fields } from './merging'
 import { createQueue } from './queue'
 import { deepClone, fieldsOf } from './util'
@@ -52,8 +53,8 @@ export interface EditedRecord<T extends object> {
     send: Send<T, Reply>,
     options?: CallOptions,
   ) => Promise<ReplyEnvelope<Reply> | undefined>
-  /** The same in the background, until the server has all that is changed here. Answers whether it does. */
-  saveChanges: (send: Send<T, unknown>) => Promise<boolean>
+  /** The same in the background, until the server has all that is changed here. Answers why it does not, if so. */
+  saveChanges: (send: Send<T, unknown>) => Promise<Failure | undefined>
   /** For who has waited for its turn and its news already, such as a list for all of its rows: sends these fields of it. */
   sendNow: <Reply>(send: Send<T, Reply>, ...fields: (keyof T & string)[]) => ReturnType<typeof send>
   /** Something here, or one of these fields, is not on the server yet, or nobody knows whether it is. */
@@ -259,12 +260,12 @@ export function editedRecord<T extends object>({
       }
       return inTurn(queue, sendWhole, { ...options, isReady, takeNews })
     },
-    async saveChanges(send: Send<Fields, unknown>): Promise<boolean> {
+    async saveChanges(send: Send<Fields, unknown>): Promise<Failure | undefined> {
       const options = { isReady: () => record.isChanged(), takeNews, showLoading: false }
       let reply: ReplyEnvelope | undefined
       do reply = await inTurn(queue, () => sendAs(wholeWith({}), send), options)
       while (reply?.code === 0 && record.isChanged())
-      return !record.isChanged()
+      return record.isChanged() ? failureOf(reply) : undefined
     },
     sendNow(send: Send<Fields, unknown>, ...fields: string[]) {
       const whole = wholeWith({})

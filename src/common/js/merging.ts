@@ -21,6 +21,10 @@ const hasId = ({ id }: Row) => id !== undefined
 const find = (rows: readonly Row[], { id }: Row): Row | undefined =>
   id === undefined ? undefined : rows.find((row) => row.id === id)
 
+/** All of these rows were there: a list that is gone takes along what was changed in them. */
+const areKnown = (mine: unknown, before: readonly unknown[]) =>
+  areRows(mine) && before.every((rows) => areRows(rows) && mine.every((row) => find(rows, row)))
+
 type Choose = (mine: unknown, before: readonly unknown[], now: unknown) => unknown
 
 /**
@@ -34,6 +38,7 @@ export function merged(
   choose: Choose = (changed) => changed,
 ): unknown {
   if (before.every((one) => isSame(mine, one))) return copy(now)
+  if (!now && areKnown(mine, before)) return now
   const areNumbered = areRows(now) && now.every((row) => find(now, row) === row)
   const haveIds = areNumbered && [mine, now, ...before].some((rows) => areRows(rows) && rows.some(hasId))
   return haveIds && areRows(mine) && before.every(areRows)

@@ -1,6 +1,7 @@
 import { setRddrawingVideoImg } from '@/common/js/events'
 import { shotMaterialOf, useShotVideos } from '@/common/js/shotVideos'
 import { AIGC_VIDEO, changeRecord, LEARNING_MATRIX, type RecordKind } from '@/common/js/records'
+import { sentTask } from '@/common/js/shotTypes'
 import { saveAigcRecord, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -57,7 +58,7 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
 
   learningMatrixSetCamera: inRecord(
     LEARNING_MATRIX,
-    (task) => SERVICE.POSTREQUEST(API.video.learningMatrix.setCamera.update, task),
+    (task) => SERVICE.POSTREQUEST(API.video.learningMatrix.setCamera.update, sentTask(task)),
     (task, [pick], { curIndex }) => {
       const shot = task.matrixTaskShotList?.[Number(curIndex)]
       if (shot) (shot.matrixTaskShotMaterialList ??= []).push(shotMaterialOf(pick))

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
-import { back } from '@/platform/pages'
+import { back, open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { MakingType } from '@/types/video'
 import {
@@ -18,7 +18,9 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
+import { take } from '@tests/component'
 import { demo, holdNext, learningTask, server } from '@tests/server'
+import { useMatrixTask } from '../../parts/learning/task'
 
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
 const RECORDING = 'pages/video/learningMatrix/chooseImage/add'
@@ -72,6 +74,25 @@ it('shows what a task has, and leads a figure of the library to its background',
     usePeople: 1,
   })
   expect(learningTask(681).record.peoplePicUrl).toMatch(/priya/)
+})
+
+it('has all that was changed in the task stored before its background opens', async () => {
+  const { update } = API.video.learningMatrix.setCamera
+  await openPage('pages/common/questons/index', { cutId: 681 })
+  const shots = take(useMatrixTask)
+  await shots.load()
+  shots.data!.replaceDesc = 'A blue vase'
+  server.failNext(update, { code: 500 })
+  expect(await shots.store()).toBe(false)
+  open(FIGURE, { cutId: 681 })
+  await waitFor(() => expect(marked()).toEqual(['露比', '免费莉莉']))
+  server.failNext(update, { code: 500 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  expect(routes().at(-1)).toBe(FIGURE)
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe(CANVAS))
+  expect(learningTask(681).record.replaceDesc).toBe('A blue vase')
 })
 
 it('takes a figure out again', async () => {

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { open } from '@/platform/pages'
+import { back, open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { useMatrixTask } from '../../parts/learning/task'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
-import { learningTask, loseAnswer, server, setOffline } from '@tests/server'
+import { holdNext, learningTask, loseAnswer, server, setOffline } from '@tests/server'
 
 const REVIEW = 'pages/video/learningMatrix/lists/index'
 const DETAIL = 'pages/video/learningMatrix/detail/index'
@@ -86,6 +86,30 @@ it('submits the task as the member has left it, though an earlier page could not
   await tap('确认')
   await waitFor(() => expect(routes().at(-1)).toBe(DETAIL))
   expect([submits.length, learningTask(READY).record.replaceDesc]).toEqual([1, 'A blue vase'])
+})
+
+it('shows where a change can be made that the server refuses, and waits for a slow save of it', async () => {
+  const { update } = API.video.learningMatrix.setCamera
+  const { record } = learningTask(READY)
+  await openPage('pages/common/questons/index', { cutId: READY })
+  const task = take(useMatrixTask)
+  await task.load()
+  task.data!.replaceDesc = 'A blue vase'
+  for (let time = 0; time < 2; time++) server.failNext(update, { code: 500 })
+  open(REVIEW, { cutId: READY })
+  await see('参与账号')
+  await tap('确认')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/video/learningMatrix/chooseImage/index'))
+
+  const submits = bodiesAt(submitPath)
+  const save = holdNext(update, 'request')
+  back()
+  await tap('确认')
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect([submits, record.replaceDesc]).toEqual([[], undefined])
+  save()
+  await waitFor(() => expect(routes().at(-1)).toBe(DETAIL))
+  expect([submits.length, record.replaceDesc]).toEqual([1, 'A blue vase'])
 })
 
 it('leads back to the creations, whichever page has opened it', async () => {

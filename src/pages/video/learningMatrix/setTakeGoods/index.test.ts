@@ -66,6 +66,16 @@ it('goes on at once with videos that only draw visitors', async () => {
   expect(learningTask(NEW)?.record.publishType).toBe(PublishType.traffic)
 })
 
+it('leaves what another phone has chosen meanwhile, where nothing was chosen here', async () => {
+  const { record } = learningTask(NEW)
+  record.publishType = PublishType.traffic
+  await openGoods(NEW)
+  Object.assign(record, { publishType: PublishType.selling, productId: EARBUDS })
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe(ACCOUNTS))
+  expect(record).toMatchObject({ publishType: PublishType.selling, productId: EARBUDS })
+})
+
 it('leads on without a save once the source was handed in, but not before that is known', async () => {
   const saves = bodiesAt(updatePublish)
   const release = holdNext(detail(HANDED_IN))

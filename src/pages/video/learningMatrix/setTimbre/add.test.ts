@@ -1,10 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
+import { open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { take } from '@tests/component'
 import { plugInMicrophone, record, saveVoiceAs, voiceNamed } from '@tests/microphone'
 import { holdNext, learningTask, server } from '@tests/server'
+import { useMatrixTask } from '../../parts/learning/task'
 
 const ADD = 'pages/video/learningMatrix/setTimbre/add'
 const FIGURE_ADD = 'pages/video/learningMatrix/chooseImage/add'
@@ -37,6 +41,26 @@ it.each<[code: number, from: Route, path: string, text: string, button: string]>
     await saveVoiceAs('小满')
     await waitFor(() => expect(routes().at(-1)).not.toBe(from))
     expect(task().record).toMatchObject(voice)
+  },
+)
+
+it.each([ADD, FIGURE_ADD] as const)(
+  'keeps the new voice, though the shots are still being saved with the old one: %s',
+  async (route) => {
+    await openPage('pages/common/questons/index', { cutId: 682 })
+    const shots = take(useMatrixTask)
+    await shots.load()
+    shots.data!.replaceDesc = 'A blue vase'
+    const save = holdNext(updateAll, 'request')
+    const saving = shots.store()
+    open(route, { id: 682, type: 2, curVideoType: 3 })
+    await record()
+    await saveVoiceAs('小满')
+    await waitFor(() => expect(notices.loading).toBeDefined())
+    save()
+    await waitFor(() => expect(routes().at(-1)).not.toBe(route))
+    expect(await saving).toBe(true)
+    expect(task().record).toMatchObject({ ...voice, replaceDesc: 'A blue vase' })
   },
 )
 

@@ -1,5 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { LANMSG } from '@/app/store'
+import { isSame } from '@/common/js/merging'
+import { LEARNING_MATRIX } from '@/common/js/records'
 import { useUnsaved } from '@/common/js/unsaved'
 import { showToast } from '@/common/js/util'
 import { hasTitle } from '@/components/publishing/settings'
@@ -7,7 +9,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { isIdle, usePage } from '@/platform/pages'
 import type { MatrixTask, MatrixTaskAccount } from '@/types/learningMatrix'
-import { useMatrixTask } from '../../parts/learning/task'
+import { useRecord } from '../../parts/drafts'
 
 const { other } = API.video.learningMatrix
 
@@ -17,7 +19,6 @@ export type DescTab = (typeof DescTab)[keyof typeof DescTab]
 
 type TaskText = 'sourceVideoTitle' | 'sourceVideoText' | 'sourceVideoTitleTranslate' | 'sourceVideoTranslate'
 type AccountText = 'videoNameAiText' | 'videoDescAiText'
-type AccountTexts = Partial<Pick<MatrixTaskAccount, AccountText>>
 
 /**
  * What is said of the videos of a learning matrix. What is changed outlives a reload and a visit to the hot topics, which
@@ -26,25 +27,11 @@ type AccountTexts = Partial<Pick<MatrixTaskAccount, AccountText>>
 export function useTaskDescriptions(cutId: string) {
   const page = usePage()
   const { isRestored, query } = page
-  const task = useMatrixTask()
-  /** By account, and apart from them: what another phone has written for the others meanwhile is to stay. */
-  const written: Record<number, AccountTexts | undefined> = {}
-  const { form } = useUnsaved(['matrixDesc', cutId], { shown: 0, written })
+  const task = useRecord(LEARNING_MATRIX)
+  const { form } = useUnsaved(['matrixDesc', cutId], { shown: 0 })
   const tab = ref<DescTab>(DescTab.translation)
-  const stored = () => task.data?.matrixTaskAccountList ?? []
-  const accounts = computed(
-    () => task.data && stored().map((account) => ({ ...account, ...form.written[account.id] })),
-  )
+  const accounts = computed(() => task.data && (task.data.matrixTaskAccountList ?? []))
   const current = computed(() => accounts.value?.[form.shown] ?? accounts.value?.[0])
-
-  function write({ id }: MatrixTaskAccount, texts: AccountTexts) {
-    form.written[id] = { ...form.written[id], ...texts }
-  }
-
-  const isRewritten = (account: MatrixTaskAccount) =>
-    Object.entries(form.written[account.id] ?? {}).some(
-      ([field, text]) => text !== account[field as AccountText],
-    )
 
   /** The text of the tab that is shown. */
   const textOf = (source: TaskText, translation: TaskText, imitation: AccountText) =>
@@ -55,7 +42,7 @@ export function useTaskDescriptions(cutId: string) {
       },
       set(text) {
         if (tab.value === DescTab.translation) task.data![translation] = text
-        else if (tab.value === DescTab.imitation && current.value) write(current.value, { [imitation]: text })
+        else if (tab.value === DescTab.imitation && current.value) current.value[imitation] = text
       },
     })
 
@@ -67,13 +54,28 @@ export function useTaskDescriptions(cutId: string) {
     const { topic, textindex } = query
     if (!topic || isRestored) return
     if (Number(textindex) === DescTab.translation) record.sourceVideoTranslate = topic
-    else if (current.value) write(current.value, { [topicField(current.value)]: topic })
+    else if (current.value) current.value[topicField(current.value)] = topic
   }
   watch(
     () => task.data,
     (record) => record && takeTopics(record),
     { once: true },
   )
+
+  /** Those whose texts the server does not have yet, or may not have. */
+  function changedAccounts(): MatrixTaskAccount[] {
+    const change = task.changes()?.matrixTaskAccountList
+    const known = change ? ([change.theirs, ...(change.sent ?? [])] as MatrixTaskAccount[][]) : []
+    const isNew = (account: MatrixTaskAccount) =>
+      known.some(
+        (rows) =>
+          !isSame(
+            account,
+            rows.find(({ id }) => id === account.id),
+          ),
+      )
+    return accounts.value?.filter(isNew) ?? []
+  }
 
   return reactive({
     task,
@@ -100,24 +102,23 @@ export function useTaskDescriptions(cutId: string) {
       )
       // Who goes back meanwhile is asked about the texts as they stand.
       if (reply?.code !== 0 || !isIdle(page)) return
-      stored().forEach((account, place) => {
+      accounts.value?.forEach((account, place) => {
         const { videoNameAiText, videoDescAiText } = reply.data?.[place] ?? {}
-        if (reply.data?.[place]) write(account, { videoNameAiText, videoDescAiText })
+        if (reply.data?.[place]) Object.assign(account, { videoNameAiText, videoDescAiText })
       })
       if (page.shown) showToast(LANMSG.operateOk)
     },
 
-    isChanged: () =>
-      task.isChanged('sourceVideoTitleTranslate', 'sourceVideoTranslate') || stored().some(isRewritten),
+    isChanged: () => task.isChanged(),
 
     /** Answers whether the server has them. */
     async save(): Promise<boolean> {
-      const { id, sourceVideoTitleTranslate, sourceVideoTranslate } = task.data!
-      const reply = await task.save(
-        { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList: accounts.value },
-        (body) => SERVICE.POSTREQUEST(other.updateAccount(cutId), body),
-      )
-      return reply?.code === 0
+      const send = ({ id, sourceVideoTitleTranslate, sourceVideoTranslate }: MatrixTask) => {
+        const matrixTaskAccountList = changedAccounts()
+        const body = { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList }
+        return SERVICE.POSTREQUEST(other.updateAccount(cutId), body)
+      }
+      return (await task.saveWhole({}, send))?.code === 0
     },
   })
 }

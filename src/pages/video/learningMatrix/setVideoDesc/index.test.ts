@@ -4,8 +4,10 @@ import { allAnswered } from '@/config/service/changes'
 import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { bodiesAt, fill, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { take } from '@tests/component'
 import { holdNext, learningTask, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
+import { useMatrixTask } from '../../parts/learning/task'
 
 const HERE = 'pages/common/questons/index'
 const CANDLES = 696
@@ -58,6 +60,7 @@ it('saves the translation and the texts of every account, with topics where they
 
 it('leaves alone what another phone has written for other accounts meanwhile', async () => {
   const [, second] = task().accounts
+  const bodies = bodiesAt(SAVE)
   await openTask()
   await tap('仿文')
   await fill(DESC, 'One')
@@ -66,12 +69,31 @@ it('leaves alone what another phone has written for other accounts meanwhile', a
   setInFront(true)
   await tap('下一个')
   await waitFor(() => expect(shown()).toBe('Written elsewhere'))
+  task().record.sourceVideoTranslate = 'Translated elsewhere'
   await tap('完成')
   await waitFor(() => expect(routes()).toEqual([HERE]))
   expect(task().accounts).toMatchObject([
     { videoDescAiText: 'One' },
     { videoDescAiText: 'Written elsewhere' },
   ])
+  expect(bodies).toMatchObject([
+    { sourceVideoTranslate: 'Translated elsewhere', matrixTaskAccountList: [{ videoDescAiText: 'One' }] },
+  ])
+})
+
+it('forgets what was given up, also where another page works on the task', async () => {
+  await openPage(HERE, { cutId: CANDLES })
+  const beneath = take(useMatrixTask)
+  await beneath.load()
+  for (const text of ['Given up', 'A candle']) {
+    open('pages/video/learningMatrix/setVideoDesc/index', { cutId: CANDLES })
+    await waitFor(() => expect(shown()).toBe(beneath.data!.sourceVideoTranslate))
+    await fill(DESC, text)
+    back()
+    await tap('直接退出')
+    await waitFor(() => expect(routes()).toEqual([HERE]))
+    expect(beneath.isChanged()).toBe(false)
+  }
 })
 
 it('has AI write anew after the translation, and leaves accounts as they were of which nothing comes', async () => {

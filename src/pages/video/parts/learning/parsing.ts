@@ -114,19 +114,20 @@ export function useParsing(task: MatrixTaskDraft) {
     source: Omit<SourceParseRequest, 'id' | 'step'>,
     isParsedAlready = false,
   ): Promise<boolean> {
-    const request = { ...source, id: cutId, step: LearningMatrixStep.source }
+    const fields = { ...source, step: LearningMatrixStep.source }
     const { isTaken } = await task.begin({
       act: PARSING,
       shown: task.data,
       send: (_, options) =>
-        task.save(request, async (body) => {
+        task.save(fields, async (body) => {
           if (isParsedAlready) {
             const dropped = await SERVICE.POSTREQUEST(setCamera.reapply(cutId), {}, options)
             if (dropped?.code !== 0) return dropped
             // The form is there again should the next call fail, for another attempt in this way.
             task.data!.shotSplitConfig = source.shotSplitConfig
           }
-          const isBegun = SERVICE.POSTREQUEST(other.updateShot, body, { ...options, showLoading: false })
+          const request: SourceParseRequest = { ...body, id: cutId }
+          const isBegun = SERVICE.POSTREQUEST(other.updateShot, request, { ...options, showLoading: false })
           return loading.during(isBegun, '解析中...')
         }),
     })
@@ -171,8 +172,8 @@ export function useParsing(task: MatrixTaskDraft) {
     },
     async rename() {
       if (!name.value) return
-      const send = (body: object) => SERVICE.POSTREQUEST(other.videoRename, body)
-      const reply = await task.save({ title: name.value, id: cutId }, send)
+      const send = (body: object) => SERVICE.POSTREQUEST(other.videoRename, { ...body, id: cutId })
+      const reply = await task.save({ title: name.value }, send)
       // The member may wait again by now.
       if (reply?.code === 0 && isNaming.value) openList()
     },

@@ -4,6 +4,7 @@ import { forgetChanges } from '@/config/service/changes'
 import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { holdNext, learningTask, loseAnswer, server } from '@tests/server'
+import { MatrixTaskStatus } from '@/types/matrix'
 import { useStoring } from '../drafts'
 import { useMatrixTask } from './task'
 
@@ -67,15 +68,16 @@ it('takes back nothing of what was changed on another phone, also in the same sh
   }
 })
 
-it('saves what was changed last at once when the app is closed', async () => {
+it('saves what was changed last at once when the app is closed, and nothing that may be old', async () => {
   const { task, isLoaded } = await openTask()
   await isLoaded
   const loads = bodiesAt(other.detail(REDRAWN))
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   task.data!.replaceDesc = '换'
+  record().useMusic = 3
   expect(await task.store()).toBe(true)
   hidden.mockRestore()
-  expect([loads, record().replaceDesc]).toEqual([[], '换'])
+  expect([loads, record()]).toMatchObject([[], { replaceDesc: '换', useMusic: 3 }])
 })
 
 it('says why a step is not saved, and keeps what the server did not take when its page is left', async () => {
@@ -93,6 +95,15 @@ it('says why a step is not saved, and keeps what the server did not take when it
   expect(again.task.data!.replaceDesc).toBe('留着')
   expect(await again.task.isStored()).toBe(true)
   expect(record().replaceDesc).toBe('留着')
+})
+
+it('saves nothing in a task that was submitted meanwhile', async () => {
+  const { task, isLoaded } = await openTask()
+  await isLoaded
+  record().status = MatrixTaskStatus.unpaid
+  await task.load()
+  task.data!.replaceDesc = '换'
+  expect([await task.isStored(), record().replaceDesc]).toEqual([true, undefined])
 })
 
 it('brings no old picture back while a new one is drawn, even if it is never told of it', async () => {

@@ -1,6 +1,7 @@
+import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
-import { deepClone } from '@/common/js/util'
+import { deepClone, fieldsOf, showToast } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -34,30 +35,50 @@ const send = (record: MatrixTask, options?: CallOptions) =>
  */
 export function useMatrixTask() {
   const task = useSharedRecord(LEARNING_MATRIX)
+  const quietly = { showLoading: false }
 
-  /**
-   * Saves what was changed, in the background while the member works. Answers whether the server has the task as it
-   * stands now. One that was submitted takes no changes any more.
-   */
-  const store = async (): Promise<boolean> =>
-    isSubmitted(task.data) || task.saveChanges((record) => send(record, { showLoading: false }))
-
-  async function isStored(): Promise<boolean> {
-    if (!task.data) await task.load()
-    return task.data !== undefined && store()
+  /** An app that goes to the background does not wait for news: all but the changes may be old. */
+  function sendChanges(record: MatrixTask) {
+    if (!document.hidden) return send(record, quietly)
+    const changed = Object.keys(task.changes()!) as (keyof MatrixTask)[]
+    const body = fieldsOf(sentTask(record), 'id', ...changed)
+    return shownSave(other.updatePublish, body, quietly)
   }
 
+  /** A task that was submitted takes no changes any more. */
+  const saveChanges = async () => (isSubmitted(task.data) ? undefined : task.saveChanges(sendChanges))
+
+  async function loadAndSave(): Promise<Failure | undefined> {
+    if (!task.data) await task.load()
+    if (task.data) return saveChanges()
+    const { failure = 'lost' } = task
+    showToast(failureText(failure))
+    return failure
+  }
+
+  /**
+   * For who waits for it: why the server does not have the task as the member has left it, if so. No page may have its videos
+   * made then.
+   */
+  const whyUnsaved = () => loading.during(loadAndSave())
+
   return Object.assign(task, {
-    store,
+    whyUnsaved,
 
-    /** The same for who waits for it: it has to be so before another page changes the task, or has it made. */
-    isStored: () => loading.during(isStored()),
+    /** Answers whether it has, which it must before a page changes the task that works on the server's alone. */
+    isStored: async () => !(await whyUnsaved()),
 
-    /** Saves what a step has chosen. Answers whether the server has it, so that the next page can open. */
-    async saveStep(fields: Partial<MatrixTask>): Promise<boolean> {
-      const { id, step } = task.data ?? {}
-      const reply = await task.save({ id, step, ...fields }, (body) => shownSave(other.updatePublish, body))
-      return reply?.code === 0
+    /** The same in the background, while the member works. */
+    store: async () => !(await saveChanges()),
+
+    /**
+     * Saves what a step has chosen. Answers whether the server has it, so that the next page can open. Fields that depend on
+     * what the server has by then are told by a function.
+     */
+    async saveStep(fields: Partial<MatrixTask> | (() => Partial<MatrixTask>)): Promise<boolean> {
+      const withId = (told: Partial<MatrixTask>) => ({ id: task.data?.id, ...told })
+      const body = typeof fields === 'function' ? () => withId(fields()) : withId(fields)
+      return (await task.save(body, (sent) => shownSave(other.updatePublish, sent)))?.code === 0
     },
 
     /**
