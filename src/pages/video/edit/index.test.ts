@@ -91,6 +91,19 @@ it('keeps what was picked through another app, a refused upload and a refused sa
   expect(video().record.peopleMakingSource).not.toBe(SAVED)
 })
 
+it('leaves the video that another phone has chosen since', async () => {
+  await openStep()
+  await pick()
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe(NEXT))
+  video().record.peopleMakingSource = SAVED
+  userBack()
+  await waitFor(() => expect(shown()).toBe(SAVED))
+  await tap('下一步')
+  await waitFor(() => expect(routes().at(-1)).toBe(NEXT))
+  expect(video().record.peopleMakingSource).toBe(SAVED)
+})
+
 it.each([
   [6020, '请录制您授权的形象一致的人脸', '好的'],
   [6053, '为了保证您的合法权益，请进行形象授权', '取消'],

@@ -46,11 +46,14 @@ export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGI
   )
 
   return Object.assign(draft, {
-    saveStep: (fields: Partial<DigitalVideo>, step = 0) =>
-      draft.save(
+    async saveStep(fields: Partial<DigitalVideo>, step = 0) {
+      // Not every page waits for the record.
+      if (!draft.data && !(await loading.during(draft.takeNews()))) return
+      return draft.save(
         (video) => (mayChange(video) ? { id: video.id, ...fields, ...raisedStep(video, step) } : undefined),
         saveVideoEdit,
-      ),
+      )
+    },
     isOpen: async () => (await loading.during(draft.takeNews())) && mayChange(draft.data!),
   })
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { open } from '@/platform/pages'
+import { back, open } from '@/platform/pages'
 import {
   beSignedIn,
   failVideos,
@@ -61,6 +61,9 @@ it('asks for no name when the figure has one, and leads back to who only changes
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
   expect(video().record.peopleName).toBe('小莫')
+  back()
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
 
   await openPage('pages/common/questons/index')
   open(HERE, { id: video().id, isBack: 1 })

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import type { QueryInput } from '@/platform/pages'
-import { VideoSource } from '@/types/video'
+import { VideoSource, VideoStatus } from '@/types/video'
 import {
   beSignedIn,
   failVideos,
@@ -28,6 +28,7 @@ const voice = voiceNamed('小满')
 beforeEach(() => {
   beSignedIn()
   plugInMicrophone()
+  video().record.status = VideoStatus.making
 })
 
 it('gives a video the recorded voice under its name, which outlives a refused save', async () => {

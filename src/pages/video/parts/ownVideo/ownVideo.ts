@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { uploadMedia } from '@/common/js/cosUpload'
 import { inPlace } from '@/common/js/loaded'
@@ -10,17 +10,19 @@ import type { PickedVideo } from '@/platform/pickers'
 import { Check, type ReplyEnvelope } from '@/types/reply'
 import { VideoSize, type DigitalVideo } from '@/types/video'
 import type { VideoDraft } from '../drafts'
+import { isPaidFor } from '../wizard'
 
 /** A video of the member's own as the picture of a digital video, from its pick until the server has it. */
 export function useOwnVideo(draft: VideoDraft) {
   const ask = useAsk()
   const askForAuthorization = useFaceAuth()
   const picked = shallowRef<PickedVideo>()
+  const isSaved = ref(false)
   let saving: Promise<ReplyEnvelope | undefined> | undefined
 
   // The next save brings the format along if this one fails.
   watch(
-    () => draft.data?.id && !draft.data.videoSize && draft.data.id,
+    () => draft.data && !isPaidFor(draft.data) && !draft.data.videoSize && draft.data.id,
     (id) => id && void draft.save({ id, videoSize: VideoSize.portrait }, saveQuietly, inPlace(false)),
   )
 
@@ -29,13 +31,21 @@ export function useOwnVideo(draft: VideoDraft) {
     const url = (await uploadMedia(picked.value, 'video'))?.url
     if (!url || !draft.data) return
     const { videoSize = VideoSize.portrait, peopleMakingSource } = draft.data
-    if (url === peopleMakingSource) return { code: 0 }
-    return draft.saveStep({ videoSize, peopleMakingSource: url, ...fields }, 2)
+    const isThere = url === peopleMakingSource
+    const body = { videoSize, peopleMakingSource: url, ...fields }
+    const reply = isThere ? { code: 0 } : await draft.saveStep(body, 2)
+    if (reply?.code !== 0) return reply
+    // From here on the record tells which one it is: another phone may choose another.
+    picked.value = undefined
+    isSaved.value = true
+    return reply
   }
 
   return {
     /** The one that the member has picked here. */
     picked,
+    /** The record has got its video here. */
+    isSaved,
     /**
      * Saves what was picked, if anything is new, with these fields; another call meanwhile waits for the same answer.
      * Nothing comes back where the member has been told of a failure.
