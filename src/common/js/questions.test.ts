@@ -4,15 +4,19 @@ import { API } from '@/config/api'
 import { setVerifyStatus } from '@/config/session'
 import { useNavigation } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
+import { FaceResult } from '@/types/verify'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { setEndInView } from '@tests/intersection'
-import { demo, loseAnswer } from '@tests/server'
+import { demo, holdNext, loseAnswer } from '@tests/server'
 import { useAuthentication, useFaceAuth, useReturn } from './questions'
 
 const HERE = 'pages/common/questons/index'
 
-beforeEach(() => openPage(HERE))
+beforeEach(() => {
+  beSignedIn()
+  return openPage(HERE)
+})
 
 it.each([
   ['去认证', [HERE, 'pages/common/auth/index']],
@@ -27,9 +31,20 @@ it.each([
   expect(routes()).toEqual(pages)
 })
 
-it('a member with a verified name is asked nothing', async () => {
-  setVerifyStatus(0)
-  expect(await take(useAuthentication)()).toBe(true)
+it('a member with a verified name is asked nothing, also where this phone has not heard of it', async () => {
+  const isVerified = take(useAuthentication)
+  demo().face = { id: 'another phone', result: FaceResult.passed }
+  expect(await isVerified()).toBe(true)
+  demo().face = undefined
+  expect(await isVerified()).toBe(true)
+})
+
+it('a member whose verification nobody can tell soon is asked for it', async () => {
+  const answer = holdNext(API.common.face.query)
+  const answered = take(useAuthentication)()
+  await tap('取消')
+  answer()
+  expect(await answered).toBe(false)
 })
 
 it('a member without portrait authorization is led to the page that records it', async () => {
@@ -53,7 +68,6 @@ it.each([
 
 describe('what was deleted is gone', () => {
   beforeEach(() => {
-    beSignedIn()
     setVerifyStatus(0)
     setEndInView(true)
   })

@@ -1,14 +1,26 @@
 import { LANMSG } from '@/app/store'
-import { checkAuthImage, showToast } from '@/common/js/util'
+import { askFaceResult, checkAuthImage, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getVerifyStatus } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { onBack, useAsk, useNavigation, type QuestionText } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { VideoPublish } from '@/types/videoPublish'
 
 // Questions that many pages ask. Each is taken while its page is set up, and asked by calling what it gives.
+
+/** In ms. Who is not verified is asked to be, and need not wait long for that. */
+const VERIFIED_BY_NOW = 3000
+
+/** The phone hears of a check only while its result is waited for, and never of one that was begun on another phone. */
+async function hasVerifiedName(): Promise<boolean> {
+  if (getVerifyStatus() === 0) return true
+  const asking = askFaceResult({ showLoading: false, showError: false, showNoAnswer: false })
+  await loading.during(Promise.race([asking, sleep(VERIFIED_BY_NOW)]))
+  return getVerifyStatus() === 0
+}
 
 /**
  * Answers whether the member's real name is verified, and offers to verify it where it is not. A page for verified
@@ -19,7 +31,7 @@ export function useAuthentication() {
   const ask = useAsk()
   const { open } = useNavigation()
   return async (): Promise<boolean> => {
-    if (getVerifyStatus() === 0) return true
+    if (await hasVerifiedName()) return true
     const picture = 'static/common/tips-img.png'
     if (await ask({ picture, content: LANMSG.toAuthContent, confirmText: LANMSG.toAuth }))
       open('pages/common/auth/index')

@@ -11,6 +11,7 @@ import { openTab, renewCovered } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import type { LoginMember, MemberDetail } from '@/types/member'
 import type { ReplyEnvelope } from '@/types/reply'
+import { FaceResult } from '@/types/verify'
 import type { VipInfo } from '@/types/vip'
 import { dataOf } from './replies'
 
@@ -77,6 +78,15 @@ export async function askMemberDetail(
 
 export const loadMemberDetail = (options?: CallOptions): Promise<MemberDetail | undefined> =>
   dataOf(askMemberDetail({ showLoading: false, ...options }), (data) => data)
+
+/** How the check of the member's face went; `FaceResult` has the answers. Who has passed is verified from now on. */
+export async function askFaceResult(
+  options: CallOptions,
+): Promise<ReplyEnvelope<number | string> | undefined> {
+  const reply = await SERVICE.GETREQUEST<number | string>(API.common.face.query, {}, options)
+  if (reply?.code === 0 && Number(reply.data) === FaceResult.passed) setVerifyStatus(0)
+  return reply
+}
 
 /** Whether the member has authorized the use of the own portrait; undefined when nobody told. */
 export async function checkAuthImage(): Promise<boolean | undefined> {
