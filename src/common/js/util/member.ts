@@ -15,12 +15,11 @@ import { FaceResult } from '@/types/verify'
 import type { VipInfo } from '@/types/vip'
 import { dataOf } from './replies'
 
-/** Signs in with a name and password, or with a code. Answers whether the member is signed in. */
-export async function postLogin(path: string, body: object): Promise<boolean> {
+/** Signs in with a name and password, or with a code. Answers whether the member is signed in; undefined when nobody told. */
+export async function postLogin(path: string, body: object): Promise<boolean | undefined> {
   const reply = await SERVICE.POSTREQUEST<LoginMember>(path, body)
-  if (reply?.code !== 0) return false
-  doLoginSuccess(reply.data ?? {})
-  return true
+  if (reply?.code === 0) doLoginSuccess(reply.data ?? {})
+  return reply && reply.code === 0
 }
 
 /**

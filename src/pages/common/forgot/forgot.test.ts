@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
 import { watch } from 'vue'
 import type { Route } from '@/app/pages'
+import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { DEMO_SIGN_IN } from '@dev-server/seed/members'
 import { fill, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '@tests/app'
-import { demo } from '@tests/server'
+import { demo, loseAnswer } from '@tests/server'
 
 /** Opens the page above the sign-in page and goes through it, up to the last tap. */
 async function reset(route: Route, placeholder: string, address: string) {
@@ -32,6 +33,20 @@ it.each([
     await waitFor(() => expect(routes()).toEqual(['pages/common/login/index']))
   },
 )
+
+it('takes another code with the same password after a request that was never answered', async () => {
+  await reset('pages/common/forgot/index', 'Please enter your phone number', DEMO_SIGN_IN.phone)
+  loseAnswer(API.common.setPwd)
+  await tap('Confirm')
+  await waitFor(() => expect(toastText()).toMatch(/network/))
+  await tap('Confirm')
+  await waitFor(() => expect(toastText()).toBe('Wrong verification code'))
+  await tap('获取验证码')
+  await see(/ending number 8000/)
+  await typeCode()
+  await tap('Confirm')
+  await waitFor(() => expect(toastText()).toBe('Modified successfully'))
+})
 
 it('leaves a member alone who has gone back to sign in before the answer came', async () => {
   await reset('pages/common/forgot/index', 'Please enter your phone number', DEMO_SIGN_IN.phone)

@@ -6,11 +6,11 @@ import { notices, toast } from '@/platform/notice'
 import { SendType } from '@/types/signIn'
 import { DEMO_SIGN_IN } from '@dev-server/seed/members'
 import { server } from '@tests/server'
-import { useCodeWizard } from './codeWizard'
+import { useCodeWizard, type Finish } from './codeWizard'
 
 const NEW_NUMBER = '13900139000'
 
-const finish = vi.fn(async () => {})
+const finish = vi.fn<Finish>(async () => true)
 const toastText = () => notices.toast?.text
 const sentCode = () => server.world.codes.at(-1)?.code ?? ''
 

@@ -15,6 +15,9 @@ export interface Proof {
   referralCode?: string
 }
 
+/** Answers whether the server agreed; undefined when nobody told. */
+export type Finish = (proof: Proof) => Promise<boolean | undefined>
+
 interface CodeWizardOptions {
   channel: Channel
   sendType: number
@@ -23,7 +26,7 @@ interface CodeWizardOptions {
   /** Whether a code may be sent to the address now; it has its form. */
   admit?: (address: string) => Promise<boolean>
   /** The request that all this is for. While it runs, the wizard takes no other step. */
-  finish: (proof: Proof) => Promise<unknown>
+  finish: Finish
   texts?: MessageTable
   /** For a password that breaks the rule; the rule itself unless given. */
   passwordTips?: string
@@ -78,15 +81,23 @@ export function useCodeWizard({
     if (!checkPassword(wizard.password)) return passwordTips ?? texts.comPasswordPlaceholder
   }
 
+  /** A code counts once: a request whose answer was lost can have spent it. */
+  let mayBeSpent = false
+
   async function submit() {
     if (left.aborted) return
     const { password, referralCode } = wizard
-    await finish({
+    const isDone = await finish({
       address: code.address,
       verCode: code.verCode,
       password: password || undefined,
       referralCode: referralCode || undefined,
     })
+    if (isDone === false && mayBeSpent) {
+      Object.assign(code, { typed: '', sends: 0 })
+      wizard.step = 'code'
+    }
+    mayBeSpent = isDone === undefined
   }
 
   const steps = {
