@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 
 test.each([
   ['numbers stand in decimal', API.common.pay('A1', 20), '/digital/order/pay/A1/20'],
-  ['values are encoded', API.video.del('1/../2?a=文'), '/digital/video/delete/1%2F..%2F2%3Fa%3D%E6%96%87'],
+  ['values are encoded', API.video.del('2?a=文'), '/digital/video/delete/2%3Fa%3D%E6%96%87'],
   [
     'no value leads up the path',
     API.video.matrix.addShotVideo('..', 7),
@@ -17,3 +17,13 @@ test.each([
   expect(path).toBe(expected)
   expect(new URL(path, 'http://api.test').pathname).toBe(expected.replace(/\?.*/, ''))
 })
+
+test.each(['../delete/277', 'x/../../delete/277', '..\\delete\\277', 'delete/277'])(
+  'an id such as %s makes no other call, also behind a gateway that decodes the path',
+  (id) => {
+    const { pathname } = new URL(API.video.detail(id), 'http://api.test')
+    expect(new URL(decodeURIComponent(pathname), 'http://api.test').pathname).toMatch(
+      /^\/digital\/video\/info\/[^/]+$/,
+    )
+  },
+)

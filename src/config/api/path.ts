@@ -4,9 +4,11 @@ export type Segment = string | number
 export const path = (texts: TemplateStringsArray, ...values: Segment[]) =>
   String.raw({ raw: texts }, ...values.map(encoded))
 
-/**
- * A value that ends a path. For "." and ".." browsers leave out parts of it, also where the dots are encoded, unless that is
- * done twice.
- */
-export const encoded = (value: Segment) =>
-  /^\.\.?$/.test(String(value)) ? String(value).replace(/\./g, '%252E') : encodeURIComponent(value)
+/** What leads from one call to another, where a path is read: for "." and ".." even browsers leave out parts of it. */
+const LEADS_ON = /[/\\]|^\.\.?$/
+
+/** A value that ends a path. What leads on is encoded twice: many gateways decode a path before they pass it on. */
+export function encoded(value: Segment): string {
+  const text = encodeURIComponent(value)
+  return LEADS_ON.test(String(value)) ? encodeURIComponent(text.replace(/\./g, '%2E')) : text
+}
