@@ -13,6 +13,7 @@ import { relaunch, stack, type QueryInput } from '@/platform/pages'
 import { asQuery } from '@/platform/pages/address'
 import { setInFront, start, stack as openPages } from '@/platform/pages/stack'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
+import { bridge } from '@/platform/webView/bridge'
 import { signIn } from '../dev-server/routes/session'
 import { DEMO_SIGN_IN } from '../dev-server/seed/members'
 import { findMember } from '../dev-server/world'
@@ -52,6 +53,14 @@ export async function openPage(
   await waitFor(() => {
     if (!openPages.value.at(-1)?.ready) throw new Error(`${route} does not stand yet`)
   })
+}
+
+/** As the app opens a page of the website in a frame. What that asks of the app around it from then on, it does itself. */
+export async function openFramed(route: Route, query?: QueryInput): Promise<void> {
+  const opened = openPage(route, query)
+  const inFrame = vi.spyOn(bridge, 'embedded', 'get').mockReturnValue(true)
+  await opened
+  inFrame.mockRestore()
 }
 
 /** As on a phone that ends the app in the background: the page opens anew, with what it has kept until then. */

@@ -12,9 +12,9 @@ interface PageMeta {
   isNative?: true
   /**
    * Only the app opens the page: it holds what a member is about to confirm, or acts when it opens, and anybody can
-   * write an address. Its own address shows nothing of what it holds.
+   * write an address. Its own address shows nothing of what it holds. With "query" links open it too, but tell it nothing.
    */
-  isInternal?: true
+  isInternal?: true | 'query'
   /** With the style "custom" the page draws its own bar. A title "%key%" stands for a text of `locales`. */
   navigationBar: { titleText?: string; style?: 'custom' }
 }
@@ -50,7 +50,7 @@ const internal: Settings = { isInternal: true }
 const table = [
   ownBar('pages/home/index', '首页', { ...tab(0), isEntry: true, ...pullDown }),
   ownBar('pages/home/HotCommodityList/index', '%pages.home.HotCommodityList%', pullDown),
-  ownBar('pages/home/ExplosiveVideoList/index', '%pages.home.ExplosiveVideoList%'),
+  ownBar('pages/home/ExplosiveVideoList/index', '%pages.home.ExplosiveVideoList%', { isInternal: 'query' }),
   ownBar('pages/home/ExplosiveVideoList/show', '%pages.home.ExplosiveVideoList%'),
   ownBar('pages/home/HighGoodsList/index', '%pages.home.HighGoodsList%', pullDown),
   titleBar('pages/home/AccountRehearse/index', '待演练发布账号'),
@@ -184,7 +184,7 @@ const table = [
   titleBar('pages/product/editAddress/index', '编辑收货地址'),
   ownBar('pages/product/detail/index', '%pages.product.detail%'),
   titleBar('pages/product/talentShow/index', '达人秀', pullDown),
-  titleBar('pages/product/talentShow/videoPlay', '播放视频'),
+  titleBar('pages/product/talentShow/videoPlay', '播放视频', internal),
   ownBar('pages/product/talentShow/videoH5', '播放视频'),
 
   ownBar('pages/order/index', '我的带货订单', pullDown),

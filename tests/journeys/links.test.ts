@@ -25,6 +25,7 @@ const STRANGERS_LINKS = [
   ['my/third/auth/Youtube/index', { id: 606, step: 3, role: JSON.stringify(ROLE) }],
   ['control/components/tips', { sn: '1001No2' }],
   ['live/add', { t: 1 }],
+  ['product/talentShow/videoPlay', { detail: JSON.stringify({ tabTitle: 'x' }) }],
   ['send/post/index', { vId: 300, platforms: '601', topic: 'x' }],
 ] as const
 

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { usePagedList, type PagedListOptions } from '@/common/js/pagedList'
+import { bridge } from '@/platform/webView/bridge'
 import type { SaleVideo, VideoFeedQuery } from '@/types/saleVideo'
 
 export interface FeedSlide {
@@ -66,10 +67,14 @@ export function useFeed({ start, idKey = 'videoPublishId', ...paging }: FeedOpti
 
 export type Feed = ReturnType<typeof useFeed>
 
-/** A text that is no JSON opens the feed as if there were none. */
+/**
+ * What a page of the website shows as its feed. Anybody can write an address: words and videos of its own come only from the
+ * app around the page. A text that is no JSON opens the feed as if there were none.
+ */
 export function readFeedQuery(text = ''): VideoFeedQuery | undefined {
   try {
-    return JSON.parse(text) as VideoFeedQuery
+    const { tabTitle, videoData, ...list } = JSON.parse(text) as VideoFeedQuery
+    return bridge.embedded ? { ...list, tabTitle, videoData } : list
   } catch {
     return undefined
   }

@@ -20,11 +20,11 @@ export function writeAddress(route: string, query: Query): string {
 }
 
 /** While the app is developed, its internal pages open by address like any other. */
-const isClosed = ({ meta }: PageConfig) => meta.isInternal === true && !import.meta.env.DEV
+const internal = ({ meta }: PageConfig) => !import.meta.env.DEV && meta.isInternal
 
 /** The address that a browser shows, and keeps in its history for whoever uses it next. */
 export function shownAddress({ config, query }: { config: PageConfig; query: Query }): string {
-  return writeAddress(config.path, isClosed(config) ? {} : query)
+  return writeAddress(config.path, internal(config) ? {} : query)
 }
 
 /**
@@ -33,7 +33,9 @@ export function shownAddress({ config, query }: { config: PageConfig; query: Que
  */
 export function readLink(text: string, home: Route = entryPagePath): ReturnType<typeof readAddress> {
   const target = readAddress(text)
-  return target && isClosed(target.config) ? readAddress(home) : target
+  const closed = target && internal(target.config)
+  if (closed === true) return readAddress(home)
+  return closed ? { ...target, query: {} } : target
 }
 
 /** Reads what the app itself has written. */

@@ -116,13 +116,16 @@ describe('the page stack', () => {
   })
 })
 
-it('opens no internal page by a link, and shows nothing in its address of what it holds', () => {
+it('opens no internal page by a link, fills in none that belongs to the app, and shows nothing in its address of what it holds', () => {
   const CARD = 'pages/my/wallet/bank/new'
   // While the app is developed it does.
   vi.stubEnv('DEV', false)
   openTab('pages/my/index')
   openLink(`/${CARD}?t=e`)
   expect(routes()).toEqual([HOME])
+  openLink('/pages/home/ExplosiveVideoList/index?detail=theirs')
+  expect(stack().at(-1)).toEqual({ route: 'pages/home/ExplosiveVideoList/index', query: {} })
+  back()
   open(CARD, { t: 'e' })
   expect(openPages.value.map(shownAddress)).toEqual([`#/${HOME}`, `#/${CARD}`])
 })

@@ -5,7 +5,7 @@ import { getToken, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { back, open, relaunch } from '@/platform/pages'
 import { getStorageValue } from '@/platform/storage'
-import { beSignedIn, openPage, page, routes } from '@tests/app'
+import { beSignedIn, openFramed, openPage, page, routes } from '@tests/app'
 import { topPage } from '@tests/component'
 
 const SHOW = 'pages/home/ExplosiveVideoList/show'
@@ -19,7 +19,7 @@ it('sends the session only to the API server, whatever the address says', async 
     return ask(input, init)
   }
   const detail = { httpsApi: 'https://elsewhere.example/steal', tabTitle: '50% & #1' }
-  await openPage(SHOW, { detail: JSON.stringify(detail) })
+  await openFramed(SHOW, { detail: JSON.stringify(detail) })
   await page().findByText('关灯后的房间，才是我的主场', { exact: false })
   page().getByText('50% & #1')
   expect(asked.filter((url) => !url.startsWith(HOST.api))).toEqual([])
@@ -41,6 +41,14 @@ it('stands in the app without the session in its address', async () => {
   const { src } = topPage().querySelector('iframe')!
   expect(src).toContain('detail=')
   expect(src).not.toContain(getToken())
+})
+
+it("shows no stranger's words and videos as the app's own", async () => {
+  beSignedIn()
+  const videoData = [{ videoPublishId: 1, title: 'Their words' }]
+  await openPage(SHOW, { detail: JSON.stringify({ tabTitle: 'Their title', videoData }) })
+  await page().findByText('关灯后的房间，才是我的主场', { exact: false })
+  expect(page().queryByText('Their', { exact: false })).toBeNull()
 })
 
 it('leads from a link into the app', async () => {

@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
 import type { SaleVideo, VideoFeedQuery } from '@/types/saleVideo'
-import { beSignedIn, bodiesAt, openPage, page, see, tap, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, openFramed, openPage, page, see, tap, waitFor } from '@tests/app'
 import { topPage } from '@tests/component'
 import { reachEnd } from '@tests/intersection'
 
@@ -37,7 +37,7 @@ describe('a video of the list', () => {
     expect(detail).toMatchObject({ platform: 'live', playSet: 11, pageNum: 3 })
 
     const bodies = bodiesAt(API.product.videoList)
-    await openPage('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
+    await openFramed('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
     await waitFor(() => expect(slides()).toHaveLength(3))
     expect(bodies).toEqual([{ pageNum: 1, pageSize: 30, productId: String(earbuds) }])
     const id = detail.videoData![0]!.shortVideoId!
@@ -53,7 +53,7 @@ describe('a video of the list', () => {
     await tap('Youtube')
     const detail = await tapVideo('十五平小房间改造 第一件就买它')
     const bodies = bodiesAt(API.product.getVideo)
-    await openPage('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
+    await openFramed('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
     await see('复古蘑菇小夜灯 触控...')
     await waitFor(() => expect(bodies).toMatchObject([{ productId: String(lamp), platform: 'youtube' }]))
   })
@@ -70,7 +70,7 @@ it('shows the same platform after a reload', async () => {
 it('goes on with the next page when the first ones do not hold all videos', async () => {
   const bodies = bodiesAt(API.product.videoList)
   const detail = { platform: 'live', params: { productId: lamp }, pageNum: 1 }
-  await openPage('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
+  await openFramed('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
   await waitFor(() => expect(bodies).toMatchObject([{ pageNum: 1 }, { pageNum: 2 }]))
 })
 
@@ -78,7 +78,7 @@ it('asks no other list than those of a product, whatever a link says', async () 
   const foreign = bodiesAt('/member/video/saleList')
   const videoData: SaleVideo[] = [{ videoPublishId: 1, shortVideoId: 1 }]
   const detail = { platform: 'tiktok', httpsApi: '/member/video/saleList', videoData }
-  await openPage('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
+  await openFramed('pages/product/talentShow/videoH5', { detail: JSON.stringify(detail) })
   await waitFor(() => expect(slides()).toHaveLength(1))
   expect(foreign).toEqual([])
 })
