@@ -42,7 +42,7 @@ it('shows what sells on another platform, and plays a release of the member ther
 
   await page.getByLabel('播放', { exact: true }).first().tap()
   await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.5)
-  await page.touchscreen.tap(195, 100)
+  await page.locator('video').tap({ position: { x: 195, y: 100 } })
   await page.locator('video').waitFor({ state: 'detached' })
 })
 
@@ -71,7 +71,7 @@ it('closes a menu with a tap beside it, which does nothing else, or with a swipe
   expect(page.url()).toContain('pages/home/index')
 
   await tap('Tiktok')
-  await option.waitFor()
+  await option.tap({ trial: true })
   await swipeUp()
   await option.waitFor({ state: 'hidden' })
   await expect

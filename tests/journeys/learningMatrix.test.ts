@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { LayerType } from '../../src/types/layer'
-import { inner, member, middleOf, settlePrivacy, setVisible, signIn, slide, tap } from './member'
+import { inner, member, middleOf, settlePrivacy, setVisible, signIn, slide, tap, tapTwice } from './member'
 
 it('remakes the video behind a link, each shot in its own way, and publishes it on every account', async () => {
   const { page, site } = member
@@ -106,11 +106,7 @@ it('has AI write the text of a source for who taps twice, too', async () => {
   await tap('文案')
   await page.getByPlaceholder('请输入文案').fill('小夜灯')
   await tap('AI创作')
-  const start = page.getByText('开始生成')
-  await start.tap({ trial: true })
-  const place = await middleOf(start)
-  await page.touchscreen.tap(...place)
-  await page.touchscreen.tap(...place)
+  await tapTwice(page.getByText('开始生成'))
   await tap('就这样')
   expect(await page.getByPlaceholder('请输入文案').inputValue()).toMatch(/小夜灯.+/)
 })

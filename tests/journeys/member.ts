@@ -115,16 +115,20 @@ export const tap = (text: string | RegExp) => shown(text).tap()
 /** Taps a button that says what is missing. */
 export async function tapGrey(text: string): Promise<void> {
   const button = shown(text).and(member.page.locator('[aria-disabled=true] *'))
-  // One that has just come takes no taps yet, and nobody else waits for a grey one.
-  await button.evaluate((label) =>
-    Promise.all(
-      label
-        .closest('button')!
-        .getAnimations()
-        .map(({ finished }) => finished),
-    ),
-  )
+  // What has just come takes no taps yet, and nobody else waits for a grey one.
+  await button.evaluate((label) => {
+    const holding = [label.closest('button'), document.querySelector('.tap-shield')]
+    return Promise.all(holding.flatMap((part) => part?.getAnimations() ?? []).map(({ finished }) => finished))
+  })
   await button.tap({ force: true })
+}
+
+/** A quick finger, which does not wait for what its first tap opens. */
+export async function tapTwice(button: Locator): Promise<void> {
+  await button.tap({ trial: true })
+  const place = await middleOf(button)
+  await member.page.touchscreen.tap(...place)
+  await member.page.touchscreen.tap(...place)
 }
 
 /** Goes through the privacy sheet of a publication, whose first accounts are those on TikTok: it asks who may see videos. */

@@ -1,6 +1,7 @@
 import { onUnmounted, reactive } from 'vue'
 import { NO_ANSWER, SHOWMESSAGEINFO } from '@/config/service/reply'
 import { getUserId } from '@/config/session'
+import { ignoreDoubleTap } from '@/platform/doubleTap'
 import { loading } from '@/platform/notice'
 import { openSocket, type Socket } from '@/platform/socket'
 import { useTimers } from './timers'
@@ -39,6 +40,8 @@ export function useAiText(socketKind: number) {
       leave()
       order = frame
       writing.isOn = isAwaited = true
+      // The button that ends it comes in the place of the one that has begun it.
+      ignoreDoubleTap()
       const begun = new Promise<boolean>((resolve) => (begin = resolve))
       timers.after(MOMENT, () => connect(JSON.stringify(frame)))
       return isForLives ? begun : loading.during(begun, '加载中')

@@ -15,24 +15,18 @@ const videos = () => [...document.querySelectorAll('video')]
 const isPlaying = () => waitFor(() => expect(videos().at(-1)?.paused).toBe(false))
 
 it.each([
-  [0.4, false, 1000, true],
-  [0.5, false, 1000, false],
-  [0.6, false, 1000, true],
-  [0.6, true, 1000, false],
-  [0.6, false, 200, false],
-])(
-  'tapped at %d of the height, with controls %s, after %i ms it closes: %s',
-  async (share, showControls, time, closes) => {
-    vi.useFakeTimers({ toFake: ['Date'] })
-    void mountIn(QuorvexVideo, { showControls }).init({ videoUrl: 'http://localhost/a.mp4' })
-    await isPlaying()
-    vi.setSystemTime(Date.now() + time)
-    const [video] = videos()
-    video?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientY: innerHeight * share }))
-    await nextTick()
-    expect(video?.paused).toBe(closes)
-  },
-)
+  [0.4, false, true],
+  [0.5, false, false],
+  [0.6, false, true],
+  [0.6, true, false],
+])('tapped at %d of the height, with controls %s, it closes: %s', async (share, showControls, closes) => {
+  void mountIn(QuorvexVideo, { showControls }).init({ videoUrl: 'http://localhost/a.mp4' })
+  await isPlaying()
+  const [video] = videos()
+  video?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientY: innerHeight * share }))
+  await nextTick()
+  expect(video?.paused).toBe(closes)
+})
 
 it('plays the last of two videos alone, from the field that the page names', async () => {
   const player = mountIn(QuorvexVideo, { urlKey: 'url' })

@@ -1,4 +1,5 @@
 import { inject, onUnmounted, shallowReactive, watch, type InjectionKey, type Ref } from 'vue'
+import { ignoreDoubleTap } from '../doubleTap'
 import { leaveField, type OpenPage, type PageHooks } from './stack'
 
 export const PAGE: InjectionKey<OpenPage> = Symbol('page')
@@ -57,10 +58,18 @@ export interface Layer {
 }
 const layers = shallowReactive(new Set<Layer>())
 
-/** The system's back closes the layer on top (a popup, a full-screen player) before it closes a page. */
+/**
+ * The system's back closes the layer on top (a popup, a menu, a full-screen player) before it closes a page. One that has just
+ * opened takes no tap yet.
+ */
 export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
   catchBack(isOpen, close)
-  watch(isOpen, (open) => open && leaveField(), { immediate: true, flush: 'sync' })
+  const page = inject(PAGE, undefined)
+  const opened = () => {
+    leaveField()
+    if (page?.shown !== false) ignoreDoubleTap()
+  }
+  watch(isOpen, (open) => open && opened(), { immediate: true, flush: 'sync' })
 }
 
 /** Takes the system's back before the pages do, as long as something is open. */

@@ -1,3 +1,4 @@
+import { ignoreDoubleTap } from '../doubleTap'
 import { usePage } from './hooks'
 import { alivePages, stack, type OpenPage } from './stack'
 
@@ -35,7 +36,11 @@ export function currentAsk() {
 
 function askOver(page: OpenPage | undefined) {
   return (text: QuestionText): Promise<boolean | undefined> => {
-    page?.question?.answer()
+    if (page?.question) {
+      page.question.answer()
+      // Its dialog stays open for the new question, which a tap on its way to the old one would answer.
+      ignoreDoubleTap()
+    }
     return new Promise((resolve) => {
       const question: Question = {
         text,

@@ -1,0 +1,11 @@
+const shield = document.createElement('div')
+shield.className = 'tap-shield'
+
+/**
+ * What opens calls this: for half a second nothing on the screen takes a tap, or the second one of a double tap would answer
+ * what nobody has read yet, or close it. Keys and screen readers need not wait.
+ */
+export function ignoreDoubleTap(): void {
+  // Each time it is placed its style sheet counts anew.
+  document.body.append(shield)
+}
