@@ -147,6 +147,50 @@ it('reads the room anew for another account of the session', async () => {
   expect(page().getByRole('radio', { checked: true, name: /^限时抢购/ })).toBeTruthy()
 })
 
+const storedAngle = (id = ARROW) => stored().editorLayers?.find((one) => one.id === id)?.aiEditor?.angle
+
+async function turnAndLoseAnswer() {
+  await tap('向右旋转')
+  loseAnswer(control.updateThemeV2)
+  await tap('播前策划')
+  await waitFor(() => expect(toastText()).toMatch(/网络/))
+  expect([routes(), storedAngle()]).toEqual([[SHOW], '1'])
+}
+
+it.each([
+  ['at once', () => {}],
+  ['when the room is opened again', openRoom],
+])('leaves a layer as it was, which is turned back %s after a save without an answer', async (_, go) => {
+  await openRoom()
+  await turnAndLoseAnswer()
+  await go()
+  await tap('向左旋转')
+  await tap('播前策划')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
+  expect(storedAngle()).toBe('0')
+})
+
+it('gives up what is not saved when the room is read anew, and shows what the session has', async () => {
+  stored().accounts.push({ shortVideoAccountId: 601, languageId: 153 })
+  await openRoom()
+  await turnAndLoseAnswer()
+  await tap('向左旋转')
+  await waitFor(() => expect(layer()).toMatchObject({ angle: '0' }))
+  await pick('直播账号', 'cosy.corner - 英语')
+  await waitFor(() => expect(layer()).toMatchObject({ angle: '1' }))
+})
+
+it('keeps what another phone has changed of the room meanwhile', async () => {
+  await openRoom()
+  await tap('向右旋转')
+  const theirs = stored().editorLayers ?? structuredClone(pc().layers)
+  theirs.find(({ id }) => id === 4201)!.aiEditor!.angle = '30'
+  Object.assign(stored(), { bgUrl: 'theirs.webp', editorLayers: theirs })
+  await tap('播前策划')
+  await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
+  expect([stored().bgUrl, storedAngle(4201), storedAngle()]).toEqual(['theirs.webp', '30', '1'])
+})
+
 it('tells the AI live server again of a background that it has not confirmed', async () => {
   await openRoom()
   const backgrounds = page().getByRole('radiogroup', { name: '背景' }).querySelectorAll('[role=radio]')

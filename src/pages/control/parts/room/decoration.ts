@@ -1,5 +1,6 @@
 import { computed, onUnmounted, ref } from 'vue'
-import { useDraft } from '@/common/js/draft'
+import { useSharedDraft } from '@/common/js/draft'
+import { queueOf } from '@/common/js/editedRecord'
 import { useLoaded } from '@/common/js/loaded'
 import { createQueue } from '@/common/js/queue'
 import { deepClone } from '@/common/js/util'
@@ -14,19 +15,37 @@ import { useRoomLayers } from './roomLayers'
 
 const { control, live } = API.live
 
+interface Room extends LiveSession {
+  /** The server has no layers of it yet. */
+  isBare: boolean
+}
+
 /**
  * How the room of a session looks. The devices show every choice at once; the session has it when it is saved, and what
- * was not outlives a reload.
+ * was not outlives a reload, and who leaves before that.
  */
 export function useDecoration(liveSessionNo: string) {
-  const draft = useDraft(['live room', liveSessionNo], ask)
+  const draft = useSharedDraft<Room>(['live room', liveSessionNo], ask, {
+    queue: queueOf('live session', liveSessionNo),
+  })
   async function ask(options: CallOptions) {
     const reply = await SERVICE.GETREQUEST<LiveSession>(control.sessionInfo(liveSessionNo), {}, options)
-    return reply && { ...reply, data: { liveSessionNo, ...reply.data } }
+    await themesComing
+    return reply && { ...reply, data: furnished({ liveSessionNo, ...reply.data }) }
   }
 
   const themes = useLoaded<LiveTheme[]>([], (options) => SERVICE.GETREQUEST(control.themeList, {}, options))
-  const themeInfo = computed(() => themes.data?.find(({ id }) => id === draft.data?.topicId))
+  let themesComing: Promise<void> | undefined
+  const themeOf = (topicId?: number) => themes.data?.find(({ id }) => id === topicId)
+  const themeInfo = computed(() => themeOf(draft.data?.topicId))
+
+  /** A session that has no theme yet begins with the first, one without layers with those of its theme. */
+  function furnished(session: LiveSession): Room {
+    const { topicId = themes.data?.[0]?.id, editorLayers } = session
+    const theme = themeOf(topicId)
+    const isBare = !editorLayers && theme !== undefined
+    return { ...session, topicId, editorLayers: isBare ? layersOf(theme) : editorLayers, isBare }
+  }
   const layers = useRoomLayers(
     computed({
       get: () => draft.data?.editorLayers ?? [],
@@ -43,15 +62,21 @@ export function useDecoration(liveSessionNo: string) {
   let isLeft = false
   onUnmounted(() => (isLeft = true))
 
-  /** A session that has no theme yet begins with the first, one without layers with those of its theme. */
   async function load() {
-    await Promise.all([draft.load(), themes.load()])
-    const session = draft.data
+    await loadRoom()
+    await begin()
+  }
+
+  async function loadRoom() {
+    themesComing = themes.load()
+    await Promise.all([draft.load(), themesComing])
+  }
+
+  async function begin() {
     // The PC may show another room by now.
-    if (!session || isLeft) return
-    if (session.cameraType === LiveCameraType.pc) void takeCamera(session.cameraType)
-    session.topicId ??= themes.data?.[0]?.id
-    if (themeInfo.value) session.editorLayers ??= layersOf(themeInfo.value)
+    if (!draft.data || isLeft) return
+    const { cameraType } = draft.data
+    if (cameraType === LiveCameraType.pc) void takeCamera(cameraType)
     isLoaded.value = true
     if (hasLayers.value) await layers.show()
   }
@@ -71,10 +96,11 @@ export function useDecoration(liveSessionNo: string) {
   const settleDevices = () => Promise.all([layers.settle(), loading.during(tellBackground())])
 
   async function store(options?: CallOptions): Promise<boolean> {
-    const send = (session: LiveSession) => SERVICE.POSTREQUEST(control.updateThemeV2, session, options)
+    const send = (room: Room) =>
+      SERVICE.POSTREQUEST(control.updateThemeV2, { ...room, isBare: undefined }, options)
     const reply = await draft.saveWhole({}, send, options)
-    // Who has left meanwhile finds it when the page is opened again.
-    if (reply?.code !== 0) draft.keep()
+    // The page may have been left meanwhile.
+    draft.keep()
     return reply?.code === 0
   }
 
@@ -91,9 +117,11 @@ export function useDecoration(liveSessionNo: string) {
     /** What is not saved is given up, also what the PC has yet to confirm. */
     async reload() {
       await layers.settle()
+      await loadRoom()
+      if (draft.failure) return
       for (const [field, { theirs }] of Object.entries(draft.changes() ?? {}))
         Object.assign(draft.data!, { [field]: theirs })
-      await load()
+      await begin()
     },
 
     /** Its layers replace those of the room, also where the room has the theme already. */
@@ -120,7 +148,8 @@ export function useDecoration(liveSessionNo: string) {
     /** The same for who goes on to another page: what is not changed is not sent. */
     async settle(options?: CallOptions): Promise<boolean> {
       await settleDevices()
-      return !draft.isChanged('topicId', 'bgUrl', 'editorLayers') || store(options)
+      const isStored = !draft.data?.isBare && !draft.isChanged('topicId', 'bgUrl', 'editorLayers')
+      return isStored || store(options)
     },
   }
 }
