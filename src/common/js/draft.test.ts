@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
+import { followChange } from '@/config/service/changes'
 import { notices } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
-import { loadedRecord } from './draft'
+import { openPage, waitFor } from '@tests/app'
+import { take } from '@tests/component'
+import { loadedRecord, useSharedDraft } from './draft'
 import type { Changes } from './editedRecord'
 import { deepClone } from './util'
 
@@ -252,4 +255,16 @@ test('a whole record is saved over its last news, and not at all where none come
   const sent: Script[] = []
   const send = (record: Script) => Promise.resolve(ok<unknown>(sent.push(record)))
   expect([await deaf.saveWhole({ text: 'two' }, send), sent]).toEqual([undefined, []])
+})
+
+test('a shared record whose first load has failed comes with one that follows a slow save', async () => {
+  await openPage('pages/common/questons/index')
+  const answers = [undefined, ok({ text: 'one' })]
+  const draft = take(() => useSharedDraft<Script>(['script'], () => Promise.resolve(answers.shift())))
+  let save = () => {}
+  void followChange(new Promise<void>((resolve) => (save = resolve)))
+  await draft.load()
+  expect([draft.failure, draft.data]).toEqual(['lost', undefined])
+  save()
+  await waitFor(() => expect(draft.data).toEqual({ text: 'one' }))
 })

@@ -1,4 +1,4 @@
-import { computed, effectScope, reactive, ref, type EffectScope } from 'vue'
+import { computed, effectScope, reactive, ref, watch, type EffectScope } from 'vue'
 import { getUserId, onSignOut } from '@/config/session'
 import { onUnload } from '@/platform/pages'
 import { editedRecord, queueOf, type Changes, type EditedRecord, type SaveQueue } from './editedRecord'
@@ -82,6 +82,12 @@ export function useSharedDraft<T extends object>(
 /** A page waits for its own first load, also where another has the record already: what it shows may have changed since. */
 function ownView<T extends object>(draft: Draft<T>): Draft<T> {
   const hasCome = ref(false)
+  const look = () => (hasCome.value ||= draft.data !== undefined && !draft.failure)
+  // Where the first load fails, one that follows a slow save may bring it.
+  watch(
+    () => draft.news,
+    (news) => void news?.then(look),
+  )
   return reactive({
     ...draft,
     data: computed(() => (hasCome.value ? draft.data : undefined)),
@@ -91,7 +97,7 @@ function ownView<T extends object>(draft: Draft<T>): Draft<T> {
       let news: Promise<void> | undefined = draft.load()
       // The load of another page may have overtaken this one.
       for (let last; last !== news; news = draft.news) await (last = news)
-      hasCome.value ||= draft.data !== undefined && !draft.failure
+      look()
     },
   }) as unknown as Draft<T>
 }

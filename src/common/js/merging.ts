@@ -75,8 +75,8 @@ function mergedRows(mine: Row[], before: readonly Row[][], now: Row[], choose: C
     if (own) return [mergedRow(own, inAll(row), row, choose)]
     return areSent || inAll(row).length ? [] : [copy(row)]
   })
-  const isGone = (row: Row) => !find(now, row) && inAll(row).length === before.length
-  const ours = mine.filter((row) => !isGone(row)).map((row) => find(theirs, row) ?? row)
+  const isTakenOut = (row: Row) => !find(now, row) && inAll(row).length === before.length
+  const ours = mine.filter((row) => !isTakenOut(row)).map((row) => find(theirs, row) ?? row)
   const [first = []] = before
   const orderOf = (rows: Row[], others: Row[]) => rows.filter((row) => find(others, row)).map(({ id }) => id)
   const isMoved = !isSame(orderOf(ours, first), orderOf(first, ours))

@@ -1,4 +1,4 @@
-import { computed, onUnmounted, ref } from 'vue'
+import { computed, onUnmounted, watch } from 'vue'
 import { useSharedDraft } from '@/common/js/draft'
 import { queueOf } from '@/common/js/editedRecord'
 import { useLoaded } from '@/common/js/loaded'
@@ -41,10 +41,10 @@ export function useDecoration(liveSessionNo: string) {
 
   /** A session that has no theme yet begins with the first, one without layers with those of its theme. */
   function furnished(session: LiveSession): Room {
-    const { topicId = themes.data?.[0]?.id, editorLayers } = session
+    const { topicId = themes.data?.[0]?.id } = session
     const theme = themeOf(topicId)
-    const isBare = !editorLayers && theme !== undefined
-    return { ...session, topicId, editorLayers: isBare ? layersOf(theme) : editorLayers, isBare }
+    const editorLayers = session.editorLayers ?? (themes.data && layersOf(theme))
+    return { ...session, topicId, editorLayers, isBare: !session.editorLayers && theme !== undefined }
   }
   const layers = useRoomLayers(
     computed({
@@ -55,31 +55,27 @@ export function useDecoration(liveSessionNo: string) {
     }),
   )
 
-  /** A session without layers of its own has those of its theme, which may not have come. */
-  const hasLayers = computed(() => !!(draft.data?.editorLayers || themes.data))
+  /** Those of its theme may not have come. */
+  const hasLayers = computed(() => draft.data?.editorLayers !== undefined)
 
-  const isLoaded = ref(false)
   let isLeft = false
   onUnmounted(() => (isLeft = true))
 
   async function load() {
-    await loadRoom()
-    await begin()
-  }
-
-  async function loadRoom() {
     themesComing = themes.load()
     await Promise.all([draft.load(), themesComing])
   }
 
-  async function begin() {
-    // The PC may show another room by now.
+  /** Has the devices show the room. */
+  async function show() {
+    // The PC may show another one by now.
     if (!draft.data || isLeft) return
     const { cameraType } = draft.data
     if (cameraType === LiveCameraType.pc) void takeCamera(cameraType)
-    isLoaded.value = true
     if (hasLayers.value) await layers.show()
   }
+  // It may come, or get the layers of its theme, with a load that follows a slow save.
+  watch([() => draft.data, hasLayers], () => void show())
 
   const inTurn = createQueue()
   /** The background of which the AI live server has not heard yet, and never will when another theme replaces it. */
@@ -111,17 +107,15 @@ export function useDecoration(liveSessionNo: string) {
     layers,
     hasLayers,
     load,
-    /** What there is to arrange has come. */
-    isLoaded,
 
     /** What is not saved is given up, also what the PC has yet to confirm. */
     async reload() {
       await layers.settle()
-      await loadRoom()
+      await load()
       if (draft.failure) return
       for (const [field, { theirs }] of Object.entries(draft.changes() ?? {}))
         Object.assign(draft.data!, { [field]: theirs })
-      await begin()
+      await show()
     },
 
     /** Its layers replace those of the room, also where the room has the theme already. */
@@ -154,4 +148,4 @@ export function useDecoration(liveSessionNo: string) {
   }
 }
 
-const layersOf = ({ editorLayers = [] }: LiveTheme) => deepClone(editorLayers)
+const layersOf = (theme?: LiveTheme) => deepClone(theme?.editorLayers ?? [])
