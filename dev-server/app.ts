@@ -79,7 +79,11 @@ export function createServer({
   base = 'http://api.test',
   say = () => {},
   pace = 1,
-  deviceAddresses = { pc: 'http://pc.test:5000', aiServer: 'http://ai.test:8010' },
+  deviceAddresses = {
+    pc: 'http://pc.test:5000',
+    otherPc: 'http://other-pc.test:5000',
+    aiServer: 'http://ai.test:8010',
+  },
 }: Partial<Setting> = {}) {
   const world = createWorld({ base, say, pace, deviceAddresses })
   const devices = deviceServers(world)

@@ -10,7 +10,11 @@ import { DEMO_SIGN_IN, REFERRAL_CODE, VERIFIED_SIGN_IN } from '../dev-server/see
 // The servers need their own addresses, which are known once they have their ports.
 const http = newServer()
 const base = await listen(http, 8787)
-const deviceAddresses = { pc: await listen(newServer(), 5000), aiServer: await listen(newServer(), 8010) }
+const deviceAddresses = {
+  pc: await listen(newServer(), 5000),
+  otherPc: await listen(newServer(), 5001),
+  aiServer: await listen(newServer(), 8010),
+}
 const say = (line: string) => console.log(`[server] ${line}`)
 const api = createServer({ base, say, pace: 60, deviceAddresses })
 placeDemoOrders(api.world)
@@ -30,9 +34,9 @@ console.log(`
   account ${VERIFIED_SIGN_IN.userName} and the same password.
   A new member needs the referral code ${REFERRAL_CODE}.
 
-  The PC live suite is at ${deviceAddresses.pc}, the AI live server at ${deviceAddresses.aiServer};
-  ${base}/dev/codes shows their codes, ${site.resolvedUrls?.local[0]}${BOUND} has both bound
-  and all lives as at the start.
+  The PC live suite is at ${deviceAddresses.pc}, a second one at ${deviceAddresses.otherPc} and the
+  AI live server at ${deviceAddresses.aiServer}; ${base}/dev/codes shows their codes,
+  ${site.resolvedUrls?.local[0]}${BOUND} has the first and the server bound and all lives as at the start.
 
   To have the next call of a path refused:
   curl ${base}/dev/fail -d '{"path": "/member/message/list", "as": {"code": 500}}'

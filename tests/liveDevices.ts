@@ -5,15 +5,16 @@ import { boundDevices, pcCode, serverCode } from '../dev-server/devices/state'
 import { see } from './app'
 import { server } from './server'
 
-/** This phone has bound the simulated PC live suite and chosen the AI live server. */
-export function bindLiveDevices(): void {
-  const { pc, aiServer } = boundDevices(server.world.devices)
-  setLiveBindDevice(pc)
-  setLiveFindDevice(aiServer)
+/** This phone has bound a simulated PC live suite, the first unless told, and chosen the AI live server. */
+export function bindLiveDevices(suite = pc()): void {
+  const bound = boundDevices({ ...server.world.devices, pc: suite })
+  setLiveBindDevice(bound.pc)
+  setLiveFindDevice(bound.aiServer)
 }
 
-/** What the two machines remember. */
+/** What the machines remember. */
 export const pc = () => server.world.devices.pc
+export const otherPc = () => server.world.devices.otherPc
 export const aiServer = () => server.world.devices.aiServer
 
 /** The texts of the codes that they show. */

@@ -114,14 +114,15 @@ function answerForVoices(app: Hono, aiServer: Devices['aiServer']): void {
   )
 }
 
-function answerForPictures(app: Hono, { pc, aiServer }: Devices): void {
+function answerForPictures(app: Hono, { pc, otherPc, aiServer }: Devices): void {
   app.post('/update/bg', async (c) => {
     aiServer.virtualBackground = (await c.req.json<{ bgUrl: string }>()).bgUrl
     return c.json({ code: done })
   })
   app.get('/get_src_background', (c) => c.json({ path: aiServer.background }))
   app.post('/snap', (c) => {
-    if (!pc.cameraType) return c.json({ code: refused, data: '未收到摄像头画面，请检查摄像头' })
+    if (!pc.cameraType && !otherPc.cameraType)
+      return c.json({ code: refused, data: '未收到摄像头画面，请检查摄像头' })
     const last = BACKGROUNDS.findIndex((name) => aiServer.background?.includes(name))
     aiServer.background = `background/${BACKGROUNDS[(last + 1) % BACKGROUNDS.length]}.webp`
     return c.json({ code: done, bg_url: `${INNER}/${aiServer.background}` })

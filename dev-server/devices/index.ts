@@ -7,9 +7,10 @@ import { pcSuite } from './pc'
 
 /** The machines of a live room on the local network, by the host under which each is reached. */
 export function deviceServers(world: World): Map<string, Hono> {
-  const { pc, aiServer } = world.devices
+  const { pc, otherPc, aiServer } = world.devices
   return new Map([
-    [new URL(pc.address).host, device(world, 'PC', pcSuite(world))],
+    [new URL(pc.address).host, device(world, 'PC', pcSuite(world, pc))],
+    [new URL(otherPc.address).host, device(world, 'other PC', pcSuite(world, otherPc))],
     [new URL(aiServer.address).host, device(world, 'AI', aiLiveServer(world))],
   ])
 }

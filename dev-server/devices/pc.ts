@@ -4,14 +4,14 @@ import { LiveStatus, type LiveLayer } from '../../src/types/live'
 import { findLiveSession } from '../liveSessions'
 import { tellLivePhones } from '../livePhones'
 import type { World } from '../world'
-import { listedServer } from './state'
+import { broadcasterOf, listedServer, type DevPc } from './state'
 
 const { done, refused, notReady } = DeviceReplyCode
 
-/** The program on the member's computer. */
-export function pcSuite(world: World): Hono {
+/** The program on a member's computer. */
+export function pcSuite(world: World, pc: DevPc): Hono {
   const app = new Hono()
-  const { pc, aiServer } = world.devices
+  const { aiServer } = world.devices
 
   app.get('/device_id', (c) => c.json({ code: done, data: pc.id }))
   app.post('/server_list', (c) =>
@@ -38,7 +38,6 @@ export function pcSuite(world: World): Hono {
     return c.json({ code: done })
   })
 
-  /** Ends what another computer of the same member broadcasts, too. */
   app.post('/stop_live', async (c) => {
     const { memberId, liveSessionNo } = await c.req.json<{
       memberId: string | number
@@ -46,7 +45,7 @@ export function pcSuite(world: World): Hono {
     }>()
     const member = world.members.find(({ id }) => id === String(memberId))
     const session = member?.liveSessions.find((one) => one.liveSessionNo === liveSessionNo)
-    if (session?.liveStatus !== LiveStatus.live)
+    if (session?.liveStatus !== LiveStatus.live || broadcasterOf(world.devices, session) !== pc.id)
       return c.json({ code: refused, data: '该场次没有正在进行的直播' })
     session.liveStatus = LiveStatus.ended
     if (pc.onAir === liveSessionNo) {

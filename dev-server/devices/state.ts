@@ -1,4 +1,4 @@
-import type { LiveLayer } from '../../src/types/live'
+import type { LiveLayer, LiveSession } from '../../src/types/live'
 import {
   LiveDeviceType,
   LivePort,
@@ -7,9 +7,10 @@ import {
   type LiveFindDevice,
   type PcPairingCode,
 } from '../../src/types/liveDevice'
+import { OTHER_PC } from '../seed/liveSessions'
 
-/** The PC live suite, which broadcasts the picture that the AI live server makes. */
-interface DevPc {
+/** A PC live suite, which broadcasts the picture that the AI live server makes. */
+export interface DevPc {
   /** Scheme, host and port. */
   address: string
   id: string
@@ -55,24 +56,17 @@ interface DevProgram {
 
 export interface Devices {
   pc: DevPc
+  /** A second one of the members', which has the lives that are on air at the start. */
+  otherPc: DevPc
   aiServer: DevAiServer
 }
 
-export interface DeviceAddresses {
-  pc: string
-  aiServer: string
-}
+export type DeviceAddresses = Record<keyof Devices, string>
 
 /** The AI live server has long made the programs of the `published` sessions. */
-export const createDevices = ({ pc, aiServer }: DeviceAddresses, published: string[]): Devices => ({
-  pc: {
-    address: pc,
-    id: 'PC-3F7A20C1',
-    name: 'Studio PC',
-    wifiId: '5c:02:14:aa:31:f0',
-    layers: [],
-    mirrored: new Set(),
-  },
+export const createDevices = ({ pc, otherPc, aiServer }: DeviceAddresses, published: string[]): Devices => ({
+  pc: newPc(pc, 'PC-3F7A20C1', 'Studio PC'),
+  otherPc: newPc(otherPc, OTHER_PC, 'Attic PC'),
   aiServer: {
     address: aiServer,
     rtmpPort: LivePort.rtmp,
@@ -88,13 +82,28 @@ export const createDevices = ({ pc, aiServer }: DeviceAddresses, published: stri
   },
 })
 
+const newPc = (address: string, id: string, name: string): DevPc => ({
+  address,
+  id,
+  name,
+  wifiId: '5c:02:14:aa:31:f0',
+  layers: [],
+  mirrored: new Set(),
+})
+
+/** The id of the PC that has a session on air. */
+export const broadcasterOf = (
+  { pc, otherPc }: Devices,
+  { liveSessionNo, liveDeviceId }: Pick<LiveSession, 'liveSessionNo' | 'liveDeviceId'>,
+) => [pc, otherPc].find(({ onAir }) => onAir === liveSessionNo)?.id ?? liveDeviceId
+
 const hostOf = (address: string) => {
   const { hostname, port } = new URL(address)
   return { ip: hostname, port: Number(port) || 80 }
 }
 
-/** What the PC live suite shows as a code. */
-export function pcCode({ pc }: Devices): PcPairingCode {
+/** What a PC live suite shows as a code. */
+export function pcCode({ pc }: Pick<Devices, 'pc'>): PcPairingCode {
   const { ip, port } = hostOf(pc.address)
   const { id, name, wifiId } = pc
   return {
@@ -109,7 +118,9 @@ export function pcCode({ pc }: Devices): PcPairingCode {
 }
 
 /** What the AI live server shows as a code. */
-export const serverCode = ({ aiServer }: Devices) => ({ aiDeviceIp: hostOf(aiServer.address).ip })
+export const serverCode = ({ aiServer }: Pick<Devices, 'aiServer'>) => ({
+  aiDeviceIp: hostOf(aiServer.address).ip,
+})
 
 export function listedServer({ name, address, rtmpPort }: DevAiServer) {
   return { name, ...hostOf(address), rtmpPort }
@@ -122,7 +133,10 @@ export function streamsOf({ address, rtmpPort }: DevAiServer) {
 }
 
 /** What a phone keeps once it has bound both devices. */
-export function boundDevices({ pc, aiServer }: Devices): { pc: BoundPc; aiServer: LiveFindDevice } {
+export function boundDevices({ pc, aiServer }: Pick<Devices, 'pc' | 'aiServer'>): {
+  pc: BoundPc
+  aiServer: LiveFindDevice
+} {
   const { port, ...server } = hostOf(aiServer.address)
   return {
     pc: {

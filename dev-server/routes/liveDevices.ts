@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono'
 import type { BoundPc, BoundPcV1, LiveFindDevice, LivePhoneStatus } from '../../src/types/liveDevice'
 import { LiveStatus } from '../../src/types/live'
-import { boundDevices } from '../devices/state'
+import { boundDevices, broadcasterOf } from '../devices/state'
 import { ok, Refusal } from '../reply'
 import { inLanguageOf } from '../seed/text'
 import { signedIn, type World } from '../world'
@@ -37,12 +37,11 @@ export function liveDeviceRoutes(app: Hono, world: World): void {
 
   app.get('/member/liveDevice/liveStatus/:deviceId', (c) => {
     signedIn(c, world)
-    const { pc } = world.devices
     const deviceId = c.req.param('deviceId')
     const onAir = world.members
       .flatMap(({ liveSessions }) => liveSessions)
       .filter(({ liveStatus }) => liveStatus === LiveStatus.live)
-      .map((session) => (session.liveSessionNo === pc.onAir ? pc.id : session.liveDeviceId))
+      .map((session) => broadcasterOf(world.devices, session))
     return ok(c, onAir.includes(deviceId))
   })
 

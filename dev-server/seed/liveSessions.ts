@@ -21,8 +21,10 @@ type Bilingual<T> = T extends string
       ? { [Key in keyof T]: Bilingual<T[Key]> }
       : T
 
-export type DevLiveSession = Bilingual<Omit<LiveSession, 'id' | 'liveSessionNo' | 'liveStatus'>> &
-  Pick<LiveSession, 'liveSessionNo' | 'liveStatus'> & {
+type Plain = 'liveSessionNo' | 'liveStatus' | 'liveDeviceId'
+
+export type DevLiveSession = Bilingual<Omit<LiveSession, 'id' | Plain>> &
+  Pick<LiveSession, Plain> & {
     id: number
     /** The accounts on which it runs, with the language that it speaks there. */
     accounts: { shortVideoAccountId: number; languageId: number }[]
@@ -30,8 +32,8 @@ export type DevLiveSession = Bilingual<Omit<LiveSession, 'id' | 'liveSessionNo' 
     date: string
   }
 
-/** A machine of the member's that no phone in development is bound to. */
-const OTHER_PC = 'PC-51B0E94D'
+/** The id of the PC that has the lives which are on air at the start. */
+export const OTHER_PC = 'PC-51B0E94D'
 
 type SceneRow = [name: Text, product: string | undefined, voice: string, lines: Text[]]
 

@@ -6,7 +6,7 @@ import { open } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { plugInCamera } from '@tests/camera'
-import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { aiServer, bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
 import { demo, server } from '@tests/server'
 
 const TIPS = 'pages/control/components/tips'
@@ -78,6 +78,7 @@ it('does not start without the picture of this phone, and tries again to have it
 it('shows a live that runs already, takes its picture from the PC, and ends it when the member leaves', async () => {
   const told = bodiesAt(control.syncSessionStatus)
   const cameras = bodiesAt(device.pcStartPush)
+  bindLiveDevices(otherPc())
   await openPage('pages/control/v2/session')
   open(TIPS, { sn: demo().liveSessions[ON_AIR]!.liveSessionNo })
   await see('结束直播')

@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { bindLiveDevices } from '@tests/liveDevices'
+import { bindLiveDevices, otherPc } from '@tests/liveDevices'
 import { demo, server, setOffline } from '@tests/server'
 
 const SESSIONS = 'pages/control/v2/session'
@@ -38,6 +38,7 @@ it.each([
 })
 
 it('ends a live on the PC, and says why where that refuses', async () => {
+  bindLiveDevices(otherPc())
   await openPage(SESSIONS)
   server.failNext(device.pcStopLive, { data: { code: 1, data: '推流正在切换' } })
   await choose(LIVE, '结束直播')
