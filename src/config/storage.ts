@@ -34,6 +34,9 @@ export const TAB_PARAMS = 'tabParams'
 /** What a member was writing when the page or the app ended. */
 export const UNSAVED = 'unsaved'
 
+/** The machines of each live that was begun on this phone and may go on. */
+export const LIVES = 'lives'
+
 /** When a member has last signed out. */
 export const SIGNED_OUT = 'signedOut'
 

@@ -2,11 +2,18 @@ import { getDeviceWebUrl } from '@/common/js/util/live'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
+import { machinesOf } from '@/config/lives'
 import { getLiveFindDevice } from '@/config/session'
 import type { DeviceLiveStatus, DeviceReply } from '@/types/liveDevice'
 
-/** Where the chosen AI live server is; '' when there is none. */
-export const aiServerUrl = () => getDeviceWebUrl(getLiveFindDevice())
+export interface LiveDeviceOptions extends DeviceOptions {
+  /** The number of a session: the machine that has it on air is asked, whichever is linked by now. */
+  live?: string
+}
+
+/** Where the chosen AI live server is, or the one that has this `live`; '' when there is none. */
+export const aiServerUrl = (live?: string) =>
+  getDeviceWebUrl(machinesOf(live)?.aiServer ?? getLiveFindDevice())
 
 /**
  * Where a file of that server lies. It may name itself by an address that phones can't reach: nothing but the path from `folder`
@@ -17,9 +24,12 @@ export function aiServerFile(named: string, folder = ''): string {
   return `${aiServerUrl()}/${path.replace(/^\/+/, '')}`
 }
 
-/** Asks the chosen AI live server. The member is told when it does not answer. */
-export const askAiServer = <Reply = DeviceReply>(path: string, body?: object, options?: DeviceOptions) =>
-  SERVICE.POSTREQUESTDEVICE<Reply>(aiServerUrl() + path, body, options)
+/** Asks the chosen AI live server, or the one that has a `live`. The member is told when it does not answer. */
+export const askAiServer = <Reply = DeviceReply>(
+  path: string,
+  body?: object,
+  { live, ...options }: LiveDeviceOptions = {},
+) => SERVICE.POSTREQUESTDEVICE<Reply>(aiServerUrl(live) + path, body, options)
 
 /** Whether a live runs on an AI live server: its `status` is set. */
 export const loadDeviceLiveStatus = (url = aiServerUrl(), options?: DeviceOptions) =>

@@ -6,7 +6,7 @@ import { isPushed, type Push } from './push'
 
 /** Has the PC take the picture of a session's camera; where that is this phone's own, `push` sends it. */
 export function useCameraFeed(push: Push) {
-  let cameraType: number | undefined
+  let session: LiveSession | undefined
   const isSent = ref(false)
   const isTaken = ref(false)
   let feeding: Promise<boolean> | undefined
@@ -14,17 +14,19 @@ export function useCameraFeed(push: Push) {
   /** Until the PC answers. */
   const asking = usePolling<void>({
     every: 2000,
-    ask: async (_, hasFailed) =>
-      (await takeCamera(cameraType, { showErrMsg: !hasFailed })) ? { code: 0 } : undefined,
+    async ask(_, hasFailed) {
+      const options = { live: session?.liveSessionNo, showErrMsg: !hasFailed }
+      return (await takeCamera(session?.cameraType, options)) ? { code: 0 } : undefined
+    },
     take() {
       isTaken.value = true
       return false
     },
   })
 
-  async function feedOnce(session: LiveSession): Promise<boolean> {
-    cameraType = session.cameraType
-    const needsPush = cameraType === LiveCameraType.phone
+  async function feedOnce(next: LiveSession): Promise<boolean> {
+    session = next
+    const needsPush = next.cameraType === LiveCameraType.phone
     // The camera may have been lost since.
     if (needsPush) isSent.value = await isPushed(push)
     if (!isTaken.value) await asking.start()
@@ -33,8 +35,8 @@ export function useCameraFeed(push: Push) {
 
   return {
     /** Answers whether a live can have the picture. What stands against that is told, and tried again by the next call. */
-    feed: (session: LiveSession): Promise<boolean> =>
-      (feeding ??= feedOnce(session).finally(() => (feeding = undefined))),
+    feed: (next: LiveSession): Promise<boolean> =>
+      (feeding ??= feedOnce(next).finally(() => (feeding = undefined))),
     /** Somebody has the picture, or knows whence to take it. */
     isBegun: computed(() => isSent.value || isTaken.value),
     /** The PC does not answer; it is asked again by itself. */

@@ -1,8 +1,9 @@
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { showToast } from '@/common/js/util'
-import { boundPc, loadLiveStatus } from '@/common/js/util/live'
+import { loadLiveStatus } from '@/common/js/util/live'
 import { API } from '@/config/api'
+import { boundPc } from '@/config/lives'
 import { getLiveBindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
@@ -40,7 +41,10 @@ export function useProgram(liveSessionNo: () => string, take: (answer: DeviceRep
     every: 2000,
     async ask(_, hasFailed) {
       const body = { liveSessionNo: liveSessionNo() }
-      const answer = await askAiServer(API.live.device.programReady, body, { showErrMsg: !hasFailed })
+      const answer = await askAiServer(API.live.device.programReady, body, {
+        live: body.liveSessionNo,
+        showErrMsg: !hasFailed,
+      })
       return answer && { code: 0, data: answer }
     },
     take: (answer) => take(answer ?? {}),

@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { getUserId } from '@/config/session'
+import { askPc } from '@/components/live/pcSuite'
+import { getUserId, setLiveFindDevice } from '@/config/session'
+import { toast } from '@/platform/notice'
 import { relaunch } from '@/platform/pages'
-import { beSignedIn, bodiesAt, openPage, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
-import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { aiServer, bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
 import { useBroadcast } from './broadcast'
 
@@ -181,6 +183,60 @@ it('notices that somebody else has ended the live, and tells the server no more 
   expect(on.end).toBeCalledTimes(1)
   await wait(10_000)
   expect(told).toEqual([])
+})
+
+it('stays with the machines that have the live when others are linked meanwhile', async () => {
+  const live = await onPage()
+  await live.start()
+  bindLiveDevices(otherPc())
+  setLiveFindDevice({ deviceId: 'other', ip: 'nowhere.invalid' })
+  // Only the AI live server that has it knows of the live.
+  session().liveStatus = '0'
+  await wait(5100)
+  expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([true, false])
+  await live.end()
+  expect([live.isStartPlay.value, pc().onAir]).toEqual([false, undefined])
+})
+
+const endAtThePc = () =>
+  askPc(device.pcStopLive, { memberId: demo().id, liveSessionNo: session().liveSessionNo })
+
+it.each([
+  ['one refused report', () => server.failNext(control.syncSessionStatus, { code: 500 }), endAtThePc],
+  ['no sign of it yet', () => server.failNext(device.liveStatus, { data: { status: false } }), endAtThePc],
+  [
+    'a start that came to nothing',
+    () => server.failNext(device.pcStartLive, { data: { code: 0 } }),
+    () => {},
+  ],
+])('notices that there is no live any more after %s', async (_, prepare, end) => {
+  const live = await onPage()
+  prepare()
+  await live.start()
+  expect(live.isStartPlay.value).toBe(true)
+  await end()
+  await wait(30_000)
+  expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([false, false])
+})
+
+it.each([
+  ['refuses', { data: { code: 1, data: 'no such live' } }],
+  ['does not answer', 'silence' as const],
+])('ends a start that has failed, for who leaves, whose PC %s: without a word', async (_, fault) => {
+  const live = await onPage()
+  const ended = bodiesAt(device.pcStopLive)
+  setOffline(true)
+  await live.start()
+  setOffline(false)
+  await wait(4100)
+  expect(live.whyNotStarted.value).toBe('连接失败')
+  toast('')
+  server.failNext(device.pcStopLive, fault)
+  live.leave()
+  leave()
+  await wait(70_000)
+  expect(ended).toHaveLength(1)
+  expect([toastText(), page().queryByRole('dialog')]).toEqual(['', null])
 })
 
 it('asks who has left the page to end the live once more when no answer came', async () => {

@@ -4,15 +4,18 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
-import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
+import { forgetLive } from '@/config/lives'
 import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
 import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
-import { isKnownOnAir, isOnAir, loadIsOn } from './onAir'
+import { isKnownOnAir, isOnAir, loadIsOn, watchLive } from './onAir'
+
+/** The AI live server takes a moment after a start: so often it may say that it has no live. */
+const DENIALS = 4
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
 type State =
@@ -50,47 +53,58 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     if (isEnding) return
     if (isUnclear.value) void ending.insist()
     else if (isStartPlay.value) void ending.offer()
+    else if (inquiry.isOn.value) void followChange(ending.stop({ isQuiet: true }))
   })
 
-  const sync = useHeartbeat()
+  const watching = useHeartbeat({ isPersistent: true })
   /** Counts starts and ends. */
   let turns = 0
+  /** The AI live server has been seen to have it since it was begun. */
+  let hasRun = false
 
-  /** Somebody else may have ended it. */
-  async function look(asked = watchDeviceLiveStatus()): Promise<void> {
+  /** Somebody else may have ended it, or it has never begun. */
+  async function look(asked = watchLive(liveSessionNo)): Promise<void> {
     const turn = turns
     const isOn = await loadIsOn(liveSessionNo, asked)
     if (turn !== turns || !isStartPlay.value || isUnanswered() || isLeft) return
-    if (isOn === false) become('ended elsewhere')
-    else state.value = isOn ? 'on' : 'out of touch'
+    if (isOn !== false) state.value = isOn ? 'on' : 'out of touch'
+    else if (hasRun) become('ended elsewhere')
+    else fail()
   }
 
-  /** While it is on air: the API server is told so of the page's own live, unless somebody has ended it. */
+  /**
+   * While it is on air. The API server is told so of the page's own live, until it refuses; never what the AI live server
+   * denies, or it would be the only one to know of it.
+   */
   function follow() {
-    // After a start the AI live server takes a moment.
-    let hasRun = !isOwn()
-    void sync.start(async (options) => {
-      const asked = watchDeviceLiveStatus()
+    let denials = 0
+    hasRun = !isOwn()
+    let isToTell = isOwn()
+    void watching.start(async (options) => {
+      const asked = watchLive(liveSessionNo)
       const server = await asked
       hasRun ||= Boolean(server?.status)
       if (server?.status) {
         if (state.value === 'out of touch') state.value = 'on'
-      } else if (hasRun || !server) await look(asked)
-      if (!isOwn() || !isStartPlay.value) return
+      } else if (hasRun || !server || ++denials > DENIALS) await look(asked)
+      if (!isToTell || !isStartPlay.value || (server && !server.status)) return
       const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
-      if (reply && reply.code !== 0 && hasRun) await look()
+      isToTell = !reply || reply.code === 0
+      if (!isToTell) await look()
       return reply
     })
   }
 
-  function become(next: 'off' | 'on' | 'ended elsewhere') {
+  /** What is off but `mayBegin` late is not forgotten, also by who loads the page anew. */
+  function become(next: 'off' | 'on' | 'ended elsewhere', mayBegin = false) {
     const wasOn = isStartPlay.value
     state.value = next
     whyNotStarted.value = ''
     turns += 1
     if (next !== 'on') {
-      setOwn(false)
-      sync.stop()
+      setOwn(mayBegin)
+      if (!mayBegin) forgetLive(liveSessionNo)
+      watching.stop()
       return on.end()
     }
     if (!wasOn) setOwn(true)
@@ -111,20 +125,24 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
         become('on')
         showToast(isEnd ? LANMSG.connectFail : LANMSG.operateOk)
       } else if (isEnd) become('off')
-      else if (state.value === 'start unanswered') {
-        become('off')
-        showToast(LANMSG.connectFail)
-        whyNotStarted.value = LANMSG.connectFail
-      }
+      else if (state.value === 'start unanswered') fail()
       // The PC may still begin late what was taken for failed.
       return !isOn && !isEnd
     },
   })
 
+  /** Nothing has come of the start so far. */
+  function fail() {
+    become('off', true)
+    showToast(LANMSG.connectFail)
+    whyNotStarted.value = LANMSG.connectFail
+    if (!inquiry.isOn.value) void inquiry.start()
+  }
+
   function findOut() {
     state.value = isStartPlay.value ? 'end unanswered' : 'start unanswered'
     // The server would go on believing it.
-    sync.stop()
+    watching.stop()
     timers.after(SETTLES_AFTER, () => void inquiry.start())
   }
 
@@ -151,7 +169,10 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   /** One that was given up may have worked late: then the PC refuses another. */
   async function findEarlierStart(): Promise<void> {
     const turn = turns
-    if ((await isKnownOnAir(liveSessionNo)) && turn === turns && !isLeft) become('on')
+    const isKnown = await isKnownOnAir(liveSessionNo)
+    if (turn !== turns || isLeft) return
+    if (isKnown) become('on')
+    else forgetLive(liveSessionNo)
   }
 
   async function finish(): Promise<void> {
@@ -186,6 +207,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       state.value = isOnAir(session) ? 'on' : 'off'
       if (isStartPlay.value) follow()
       else if (isOwn()) findOut()
+      else forgetLive(liveSessionNo)
     },
     start,
     end,

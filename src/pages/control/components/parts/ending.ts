@@ -13,10 +13,10 @@ export function createEnding(liveSessionNo: string) {
   const isWanted = (content: string) =>
     currentAsk()({ content, confirmText: LANMSG.live.controlTipsEndLive, danger: true })
 
-  /** Answers as `stopLive` does. */
-  async function stop(): Promise<string | undefined> {
-    const refusal = await stopLive(liveSessionNo, StopAction.prompts, memberId)
-    if (refusal) showToast(refusal)
+  /** Answers as `stopLive` does. `isQuiet` is for a live that has most likely never begun. */
+  async function stop({ isQuiet = false } = {}): Promise<string | undefined> {
+    const refusal = await stopLive(liveSessionNo, StopAction.prompts, { memberId, showErrMsg: !isQuiet })
+    if (refusal && !isQuiet) showToast(refusal)
     return refusal
   }
 

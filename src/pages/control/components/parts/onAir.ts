@@ -1,6 +1,7 @@
 import { inPlace } from '@/common/js/loaded'
-import { watchDeviceLiveStatus } from '@/components/live/aiServer'
+import { aiServerUrl, watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { API } from '@/config/api'
+import { machinesOf } from '@/config/lives'
 import { SERVICE } from '@/config/service'
 import { LiveStatus, type LiveSession } from '@/types/live'
 
@@ -12,15 +13,22 @@ const loadSession = (liveSessionNo: string) =>
 /** Whether the API server says so of this very session. */
 export const isKnownOnAir = async (liveSessionNo: string) => isOnAir((await loadSession(liveSessionNo))?.data)
 
+/** Asks the AI live server that has a live; nobody where it is not known which one that is. */
+export const watchLive = (liveSessionNo: string) =>
+  machinesOf(liveSessionNo)?.aiServer && watchDeviceLiveStatus(aiServerUrl(liveSessionNo))
+
 /**
- * Whether a session is on air: it is while either the API server or the AI live server says so. Nothing while one of them
- * does not answer and the other doesn't know of it.
+ * Whether a session is on air. Its AI live server knows best; while that is silent the API server's yes counts, which it may
+ * have from a phone alone. A no takes both. Nothing in all other cases.
  */
 export async function loadIsOn(
   liveSessionNo: string,
-  asked = watchDeviceLiveStatus(),
+  asked = watchLive(liveSessionNo),
 ): Promise<boolean | undefined> {
   const [session, server] = await Promise.all([loadSession(liveSessionNo), asked])
-  if (isOnAir(session?.data) || server?.status) return true
-  return session?.code === 0 && server ? false : undefined
+  if (server?.status) return true
+  if (session?.code !== 0) return undefined
+  const isKnown = isOnAir(session.data)
+  const isDenied = server !== undefined
+  return asked && isKnown === isDenied ? undefined : isKnown
 }

@@ -52,7 +52,7 @@ export function usePrompts() {
 
   /** '' where the AI live server has none, nothing when it did not answer. */
   function recordingOf({ liveSessionNo, turnNo, textId }: PromptAudioItem, showErrMsg: boolean) {
-    const folder = `${aiServerUrl()}/audio/originalTextPrompt/${liveSessionNo}`
+    const folder = `${aiServerUrl(liveSessionNo)}/audio/originalTextPrompt/${liveSessionNo}`
     return fetchFromDevice(newest(`${folder}/${turnNo}_${textId}.wav`), { showErrMsg })
   }
 

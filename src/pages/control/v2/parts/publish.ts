@@ -2,6 +2,7 @@ import { LANMSG } from '@/app/store'
 import { showToast } from '@/common/js/util'
 import { askAiServer } from '@/components/live/aiServer'
 import { API } from '@/config/api'
+import { forgetLive } from '@/config/lives'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 
@@ -9,6 +10,8 @@ import { loading } from '@/platform/notice'
 export async function publishSession(liveSessionNo: string): Promise<boolean> {
   const program = await SERVICE.POSTREQUEST<object>(API.live.control.sendSession(liveSessionNo), {})
   if (program?.code !== 0) return false
+  // It is on air nowhere, and will begin with the machines that are linked now.
+  forgetLive(liveSessionNo)
   const sending = askAiServer(API.live.device.publish, program.data)
   const answer = await loading.during(sending, '节目单推送中')
   if (answer && answer.code !== 0) showToast(answer.msg || LANMSG.connectFail)
