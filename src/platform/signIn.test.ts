@@ -9,12 +9,12 @@ it('Google is not asked on an iPhone without its own id, which would end the app
   vi.stubEnv('VITE_GOOGLE_IOS_CLIENT_ID', '')
   const agent = vi.spyOn(navigator, 'userAgent', 'get')
   const profile = { id: '7', name: 'Ann', email: 'ann@a.test' }
-  plugin.login.mockResolvedValue({ result: { responseType: 'online', profile } })
+  plugin.login.mockResolvedValue({ result: { responseType: 'online', profile, idToken: 'signed' } })
   const { googleSignIn } = await import('./signIn')
 
   agent.mockReturnValue('iPhone')
   await expect(googleSignIn()).rejects.toEqual({ errMsg: 'googleSignIn:fail not set up' })
   expect(plugin.initialize).not.toBeCalled()
   agent.mockReturnValue('Android')
-  expect(await googleSignIn()).toMatchObject({ unionid: '7', nickName: 'Ann' })
+  expect(await googleSignIn()).toMatchObject({ unionid: '7', nickName: 'Ann', idToken: 'signed' })
 })

@@ -16,6 +16,8 @@ interface GoogleUser {
   openid: string
   nickName: string
   email: string
+  /** Google's signed word for them. */
+  idToken: string
 }
 
 export async function googleSignIn(): Promise<GoogleUser> {
@@ -30,5 +32,6 @@ export async function googleSignIn(): Promise<GoogleUser> {
   if (result.responseType !== 'online' || !result.profile.id)
     throw { errMsg: 'googleSignIn:fail no identity' }
   const { id, name, email } = result.profile
-  return { unionid: id, openid: id, nickName: name ?? '', email: email ?? '' }
+  const idToken = result.idToken ?? ''
+  return { unionid: id, openid: id, nickName: name ?? '', email: email ?? '', idToken }
 }

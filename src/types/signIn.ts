@@ -29,6 +29,8 @@ export interface GoogleUserInfo {
   openId: string
   nickName: string
   email: string
+  /** By which the server knows that Google has named this identity: anybody can send the id of another. */
+  idToken: string
 }
 
 /** The phone number or mailbox that a provider sign-in is linked with. */

@@ -25,7 +25,9 @@ export async function doAppleAuth(): Promise<string | undefined> {
 /** Nothing when the sign-in fails, which the pages explain with a dialog. */
 export async function doGoogleAuth(): Promise<GoogleUserInfo | undefined> {
   const user = await googleSignIn().catch(() => undefined)
-  return user && { unionId: user.unionid, openId: user.openid, nickName: user.nickName, email: user.email }
+  if (!user) return
+  const { unionid: unionId, openid: openId, ...rest } = user
+  return { unionId, openId, ...rest }
 }
 
 /** These bind a provider's identity to the signed-in member, and answer whether that is done. */

@@ -5,7 +5,19 @@ import { getToken } from '@/config/session'
 import { googleSignIn, wechatCode } from '@/platform/signIn'
 import { back, open, stack } from '@/platform/pages'
 import { DEMO_IDENTITY, VERIFIED_SIGN_IN } from '@dev-server/seed/members'
-import { fill, openPage, page, routes, see, signInAs, tap, toastText, typeCode, waitFor } from '@tests/app'
+import {
+  bodiesAt,
+  fill,
+  openPage,
+  page,
+  routes,
+  see,
+  signInAs,
+  tap,
+  toastText,
+  typeCode,
+  waitFor,
+} from '@tests/app'
 import { server, setOffline } from '@tests/server'
 import { loadProviders } from './providers'
 
@@ -19,6 +31,7 @@ const google = (openid: string) => ({
   openid,
   nickName: 'A & B',
   email: 'a@google.example',
+  idToken: `signed for ${openid}`,
 })
 
 async function tapProvider(name: string) {
@@ -78,10 +91,12 @@ describe('a linked identity signs in', () => {
 
   it('with Google', async () => {
     vi.mocked(googleSignIn).mockResolvedValue(google(DEMO_IDENTITY.google))
+    const bodies = bodiesAt(API.common.authLogin.google)
     await openPage(LOGIN)
     await tapProvider('Google')
     await tap('同意并继续')
     await waitFor(() => expect(routes()).toEqual(HOME))
+    expect(bodies).toMatchObject([{ idToken: `signed for ${DEMO_IDENTITY.google}` }])
     expect(toastText()).toBe('申请Google登录成功！')
   })
 })
@@ -109,6 +124,7 @@ it('a new WeChat identity is linked to a free number', async () => {
 
 it('a new Google identity is linked to a mailbox, with a referral code where the server wants one', async () => {
   vi.mocked(googleSignIn).mockResolvedValue(google('google-new'))
+  const bodies = bodiesAt(API.common.authLogin.google)
   await openPage(LOGIN)
   await tapProvider('Google')
   await tap('同意并继续')
@@ -124,6 +140,7 @@ it('a new Google identity is linked to a mailbox, with a referral code where the
     email: 'new@shop.example',
     googleAuth: { id: 'google-new', nickName: 'A & B' },
   })
+  expect(bodies).toMatchObject([{ idToken: 'signed for google-new' }])
 })
 
 it('says so when Google cannot be used', async () => {

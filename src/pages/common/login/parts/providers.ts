@@ -44,6 +44,7 @@ export async function signInWith(provider: Provider): Promise<'fail' | undefined
         uId: user.unionId,
         nN: user.nickName,
         e: user.email,
+        iT: user.idToken,
       }),
   })
 }
