@@ -103,6 +103,10 @@ export const live = {
   liveNotJoin: { zh: '「当前无遥控器加入」', en: '「There is currently no remote control added」' },
   controlAddTips: { zh: '请先绑定摇控器', en: 'Please bind the remote control first' },
   removeControlTips: { zh: '是否确定移除该摇控器？', en: 'Are you sure to remove the remote control?' },
+  changeMemberTips: {
+    zh: '该摇控器属于另一个账号。继续后，本手机将登录该账号，直播结束后也不会退出。是否继续？',
+    en: 'This remote control belongs to another account. If you go on, this phone signs in to it, and stays signed in after the live.',
+  },
   controlThemePageTitle: { zh: '装修直播间', en: 'Decoration live broadcast room' },
   controlThemePlay: { zh: '开播', en: 'Play' },
   controlThemeBg: { zh: '背景', en: 'Background' },

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import encodeQR from 'qr'
 import { getToken, getUserId } from '@/config/session'
 import { open } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import { device } from '@/platform/system'
 import type { readWifi } from '@/platform/wifi'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -31,7 +32,14 @@ beforeEach(async () => {
   server.world.pairings.set(deviceId, { asks: 3, token: signIn(server.world, emma()).token })
 })
 
+const QUESTION = /该摇控器属于另一个账号/
 const joined = () => see('「已经加入遥控器」')
+/** Who is signed in here lets her take the place. */
+async function makeWay() {
+  await see(QUESTION)
+  await tap('确定')
+  await joined()
+}
 const member = () => [getUserId(), server.world.sessions.get(getToken())]
 
 it('waits for a control phone, whose member it takes over, starts for it and lets it go again', async () => {
@@ -48,7 +56,7 @@ it('waits for a control phone, whose member it takes over, starts for it and let
   expect(heartbeats).toEqual([])
 
   server.world.pairings.set(deviceId, { asks: 3, token: signIn(server.world, emma()).token })
-  await joined()
+  await makeWay()
   expect(member()).toEqual([emma().id, emma().id])
   await waitFor(() => expect(heartbeats).toEqual([{ deviceId, deviceType: 2, wifiId: WIFI }]))
   await tap('立即开播')
@@ -63,9 +71,24 @@ it('waits for a control phone, whose member it takes over, starts for it and let
   expect(server.world.pairings.get(deviceId)?.asks ?? 0).toBeLessThan(3)
 })
 
+it.each([
+  ['says no', () => tap('取消')],
+  ["closes the question with the phone's back key", () => Promise.resolve(userBack())],
+])('stays with its member who %s, and lets the control phone go', async (_, refuse) => {
+  await openPage(ADD)
+  await see(QUESTION)
+  expect(member()).toEqual([demo().id, demo().id])
+  await refuse()
+  await see('「当前无遥控器加入」')
+  expect(member()).toEqual([demo().id, demo().id])
+  // Whoever asks next finds another one, or none.
+  await joined()
+  expect(member()).toEqual([demo().id, demo().id])
+})
+
 it('finds out whether the control phone has gone when nobody answered its removal', async () => {
   await openPage(ADD)
-  await joined()
+  await makeWay()
   loseAnswer('/member/liveDevice/exitLive')
   page().getByLabelText('删除').click()
   await tap('确定')
@@ -80,7 +103,7 @@ it('keeps its member until the record of the next one can be read', async () => 
   release()
   await waitFor(() => expect(toastText()).toBe(BUSY))
   expect(member()).toEqual([demo().id, demo().id])
-  await joined()
+  await makeWay()
   expect(member()).toEqual([emma().id, emma().id])
 })
 
@@ -99,7 +122,7 @@ it('goes on after a lost answer, and tries again after a refusal when the member
   loseAnswer(status)
   await openPage(ADD)
   await see('网络连接失败，请检查后重试')
-  await joined()
+  await makeWay()
   await openPage(ADD)
   server.failNext(status, { code: 500 })
   await see(BUSY)
@@ -114,7 +137,7 @@ it('draws no code without Wi-Fi, and says what is missing', async () => {
   expect(server.world.pairings.get(deviceId)?.asks).toBe(3)
   wifi.readWifi.mockResolvedValue({ bssid: WIFI })
   await tap('重试')
-  await joined()
+  await makeWay()
 })
 
 it('leads back who does not let the app know the Wi-Fi', async () => {

@@ -15,7 +15,7 @@ import {
   type NetworkStatusSync,
 } from '@/types/liveDevice'
 import type { ReplyEnvelope } from '@/types/reply'
-import { takeOver } from './takeOver'
+import { removeControl, takeOver } from './takeOver'
 
 /** What the code of a phone that films says, with its fields in this order: a control phone joins by it. */
 export const pairingCode = (
@@ -77,9 +77,7 @@ export function usePairing(own: () => Pick<NetworkStatusSync, 'deviceId' | 'wifi
     rest: polling.stop,
 
     remove: oneAtATime(async () => {
-      const { deviceId } = own()
-      const send = () => SERVICE.POSTREQUEST(API.live.live.exitLive, { deviceId })
-      if (!(await isDeletedBy(send, polling.start))) return
+      if (!(await isDeletedBy(removeControl, polling.start))) return
       control.value = undefined
       network.stop()
       showToast(LANMSG.operateOk)
