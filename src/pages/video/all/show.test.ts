@@ -85,10 +85,25 @@ it.each([
   await waitFor(() => expect(routes()).toEqual([ALL, PAY]))
 })
 
-it('saves the order of the layers with the ground beneath them', async () => {
+it('leads to no payment of a video that has lost its language on another phone', async () => {
+  Object.assign(video().record, { timbreMaking: 1, timbreId: 501, timbreLanguageId: 501153 })
   await openPage(ALL, { id: video().id })
+  await see('添加素材')
+  Object.assign(video().record, { timbreId: 502, languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN })
+  await tap('开始生成')
+  await waitFor(() => expect(page().getByRole('dialog').textContent).toContain('选择语言'))
+  expect(routes()).toEqual([ALL])
+})
+
+it('orders the layers above their ground, with those that have come since', async () => {
+  video().record.peopleId = 301
+  await openPage(ALL, { id: video().id })
+  await waitFor(() => expect(shownLayers()).toHaveLength(1))
   await tap('切换图层')
+  layers().push({ ...layers()[1]!, uid: 7, type: LayerType.sticker })
   await tap('保存')
   await waitFor(() => expect(page().queryByText('保存')).toBeNull())
-  expect(layers().map(({ type }) => type)).toEqual([LayerType.base])
+  const { base, figure, sticker } = LayerType
+  expect(layers().map(({ type }) => type)).toEqual([base, figure, sticker])
+  await waitFor(() => expect(shownLayers()).toHaveLength(2))
 })

@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { LayerType, type EditorLayer } from '@/types/layer'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -59,6 +60,16 @@ it('lays down a sticker that was tapped before the canvas has come', async () =>
   answer()
   await waitFor(() => expect(shownLayers()).toHaveLength(1))
   expect(place(layers()[1]!)).toEqual([20, 50, 320, 160])
+})
+
+it('lays down one sticker for a double tap', async () => {
+  await openCanvas(0)
+  const sticker = await see('大促')
+  sticker.click()
+  sticker.click()
+  await waitFor(() => expect(shownLayers().length).toBeGreaterThan(0))
+  await waitFor(() => expect(notices.loading).toBeUndefined())
+  expect(layers()).toHaveLength(2)
 })
 
 it('saves what a finger has moved once, and nothing after a tap', async () => {

@@ -4,7 +4,8 @@ import { createQueue } from '@/common/js/queue'
 import type { Segment } from '@/config/api/path'
 import { loading } from '@/platform/notice'
 import type { EditorLayer, LayerPlacement, StickerBusinessType } from '@/types/layer'
-import { loadStickerLayers, updateStickerLayer } from './stickers'
+import type { ReplyEnvelope } from '@/types/reply'
+import { loadStickerLayers, saveStickerLevels, updateStickerLayer } from './stickers'
 
 /**
  * The layers of a canvas as the member sees them. What the member has moved stays there while the server is told, and
@@ -48,6 +49,13 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
       await save(moved)
     },
 
+    /** Puts these in their order, the lowest first, and leaves those that have come since where they lie. */
+    async reorder(layers: EditorLayer[]): Promise<ReplyEnvelope | undefined> {
+      const order = layers.map(({ uid }) => uid)
+      await loading.during(loaded.load())
+      if (!loaded.failure) return inTurn(() => saveStickerLevels(id, inOrder(loaded.data ?? [], order), type))
+    },
+
     /**
      * Answers whether the server has taken all that was moved. What it has not answered is sent once more, and then given
      * up: whoever tries again can leave.
@@ -72,6 +80,15 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
       return !loaded.failure && JSON.stringify(loaded.data) === seen
     },
   }
+}
+
+function inOrder(layers: EditorLayer[], order: EditorLayer['uid'][]): EditorLayer[] {
+  const placeOf = ({ uid }: EditorLayer) => order.indexOf(uid)
+  const ordered = layers
+    .filter((layer) => placeOf(layer) >= 0)
+    .sort((one, other) => placeOf(one) - placeOf(other))
+  layers.forEach((layer, place) => placeOf(layer) < 0 && ordered.splice(place, 0, layer))
+  return ordered
 }
 
 function isSamePlace(one: LayerPlacement, other: LayerPlacement): boolean {
