@@ -226,6 +226,10 @@ export const locales = {
     'zh-Hans': '刚才已经下过单，再次下单会多出一个订单。',
     en: 'You have just placed an order. Ordering again would place another one.',
   },
+  'system.purchaseArrived': {
+    'zh-Hans': '上一次付款已经到账，重新付款会再买一次。',
+    en: 'Your last payment has arrived. Paying again buys the same once more.',
+  },
   'system.payoutUnclear': {
     'zh-Hans': '上一次提现没有收到回复，可能已经提交。请先核对余额，再决定是否重新提现。',
     en: 'Your last withdrawal was not answered and may have gone through. Please check your balance before you withdraw again.',

@@ -84,3 +84,16 @@ it('takes in a purchase that somebody else agrees to later, and no other', async
   expect(await receipts()).toEqual(['B: late'])
   expect(onCharged).toBeCalledTimes(4)
 })
+
+it.each([
+  ['the app', () => document.dispatchEvent(new Event('visibilitychange'))],
+  ['the network', () => dispatchEvent(new Event('online'))],
+])('looks after receipts again when %s comes back', async (_, comeBack) => {
+  const onCharged = vi.fn()
+  await watchPurchases(onCharged)
+  await vi.waitFor(() => {
+    onCharged.mockClear()
+    comeBack()
+    expect(onCharged).toBeCalled()
+  })
+})

@@ -1,4 +1,5 @@
-import { openUrl } from './runtime'
+import { onNetwork } from './network'
+import { onAppState, openUrl } from './runtime'
 import { inShell } from './shell'
 import { getStorageValue, setStorageValue } from './storage'
 import { system } from './system'
@@ -81,7 +82,10 @@ async function payApple({ productid, username: orderNo, member }: AppleOrder): P
   }
 }
 
-/** Tells at the start, and when Apple charges later than asked, that there may be receipts to send. */
+/**
+ * Tells that there may be receipts to send: at the start, when Apple charges later than asked, and when the network or the app
+ * comes back.
+ */
 export async function watchPurchases(onCharged: () => void): Promise<void> {
   if (!system().appStore) return
   const { NativePurchases } = await import('@capgo/native-purchases')
@@ -89,6 +93,8 @@ export async function watchPurchases(onCharged: () => void): Promise<void> {
     takeIn(transaction)
     onCharged()
   })
+  onNetwork(({ isConnected }) => isConnected && onCharged())
+  onAppState((isInFront) => isInFront && onCharged())
   onCharged()
 }
 

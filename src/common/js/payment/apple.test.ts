@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { OrderType, PayType, type OrderRequest } from '@/types/order'
 import { beSignedIn, signInAs, toastText } from '@tests/app'
-import { server } from '@tests/server'
+import { loseAnswer, server } from '@tests/server'
 
 // Only the phone app has Apple's purchases.
 vi.hoisted(() => {
@@ -18,13 +18,16 @@ vi.mock('@capgo/native-purchases', () => ({ NativePurchases: appStore }))
 const { createPayment } = await import('@/pages/common/pay/parts/payment')
 const { getToken, setToken } = await import('@/config/session')
 const { doLoginSuccess, doSaveOrder } = await import('@/common/js/util')
-const { getStorageValue, setStorageValue } = await import('@/platform/storage')
+const { getStorageValue, removeStorageValue, setStorageValue } = await import('@/platform/storage')
 const { sendReceipts } = await import('./receipts')
+const { ATTEMPTS } = await import('@/config/storage')
 
 const PRODUCT = 'com.quvimora.app.2.1'
 const APPLE_PAY = '/digital/order/apple/pay'
 const order = () => server.world.orders.at(-1)!
 const charges = () => appStore.purchaseProduct.mock.calls.length
+
+const ask = vi.fn<() => Promise<boolean>>()
 
 const MEMBERSHIP: OrderRequest = { orderType: OrderType.membership, vipId: 1, autoSign: 1 }
 
@@ -33,13 +36,15 @@ async function openPayment(state: 'open' | 'cancelled' = 'open', request = MEMBE
   const saved = await doSaveOrder(request)
   order().state = state
   const { orderNo = '' } = saved?.data ?? {}
-  const payment = createPayment({ ot: String(request.orderType), oNo: orderNo, p: '9', b: '900000', id })
+  const query = { ot: String(request.orderType), oNo: orderNo, p: '9', b: '900000', id }
+  const payment = createPayment(query, { ask })
   await payment.load()
   await payment.confirm()
   return payment
 }
 
 beforeEach(() => {
+  removeStorageValue(ATTEMPTS)
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
   beSignedIn()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -80,14 +85,9 @@ it('charges nothing again when the server has not taken a receipt', async () => 
 })
 
 it('knows an order as paid whose receipt the server has taken without an answer', async () => {
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
-    const reply = await server.fetch(new Request(input, init))
-    if (String(input).endsWith(APPLE_PAY)) throw new TypeError('Failed to fetch')
-    return reply
-  })
+  loseAnswer(APPLE_PAY)
   const payment = await openPayment()
   expect(payment.hasPayStatus).toBe(false)
-  vi.mocked(fetch).mockRestore()
   server.failNext(APPLE_PAY, { code: 500 })
   await payment.confirm()
   expect(payment.isSuccess).toBe(true)
@@ -103,6 +103,26 @@ it('delivers in the end without another purchase', async () => {
   beSignedIn()
   await sendReceipts()
   expect(order().state).toBe('paid')
+})
+
+it.each([
+  ['with the lost answer', () => {}],
+  ['in the background', () => sendReceipts()],
+])('buys again what has arrived %s only after a question', async (_, comeBack) => {
+  loseAnswer(APPLE_PAY)
+  await openPayment()
+  await comeBack()
+  const first = order()
+  expect(first.state).toBe('paid')
+
+  ask.mockResolvedValueOnce(false)
+  const payment = await openPayment()
+  expect([payment.hasPayStatus, charges()]).toEqual([false, 1])
+  ask.mockResolvedValueOnce(true)
+  await payment.confirm()
+  expect([payment.isSuccess, charges()]).toEqual([true, 2])
+  expect((await openPayment()).isSuccess).toBe(true)
+  expect(ask).toBeCalledTimes(2)
 })
 
 it('takes no order for paid because another of its kind was', async () => {

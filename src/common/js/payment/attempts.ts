@@ -29,4 +29,12 @@ export function keepPayment(orderNo: string, payType: PayType, member: string, i
   keepAttempt(nameOf(orderNo, member), { sentAt: now, payType, takenAt: isPaid ? now : undefined })
 }
 
+/** An Apple purchase that has reached the server while its member looked at something else, and may buy it again. */
+const arrivalOf = (productid: string) => attemptName('arrival', productid)
+
+export const hasArrived = (productid: string) => attemptOf(arrivalOf(productid)) !== undefined
+export const keepArrival = (productid: string) =>
+  keepAttempt(arrivalOf(productid), { sentAt: Date.now(), takenAt: Date.now() })
+export const forgetArrival = (productid: string) => forgetAttempt(arrivalOf(productid))
+
 export const forgetPayment = (orderNo: string, member: string) => forgetAttempt(nameOf(orderNo, member))

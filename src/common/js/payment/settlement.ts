@@ -14,7 +14,7 @@ import { inTurn } from '@/platform/tabs'
 import { PayType, type PayOrderReply } from '@/types/order'
 import type { ReplyEnvelope } from '@/types/reply'
 import { buyFromApple } from './apple'
-import { forgetPayment, keepPayment, paymentOf } from './attempts'
+import { forgetArrival, forgetPayment, keepPayment, paymentOf } from './attempts'
 import { PAY_TYPES } from './payTypes'
 import { sendReceipts } from './receipts'
 
@@ -32,13 +32,13 @@ const APP_MISSING = -8
 /**
  * Sees to it that the money for an order moves once: `begin` comes before whatever can move it, and once begun, the
  * server must have answered that the order is unpaid before anything else can. Purchases from Apple are noted by the
- * platform instead, and `sendReceipts` tells what became of them. `id` is what the order buys. `isOnSale` is asked before the
- * money moves: another order may have been paid for what is sold once.
+ * platform instead, and `sendReceipts` tells what became of them. `id` is what the order buys. `isWanted` is asked before the
+ * money moves: another order may have brought it already.
  */
 export function createSettlement(
   orderNo: string,
   id: string,
-  isOnSale: () => boolean | Promise<boolean> = () => true,
+  isWanted: () => boolean | Promise<boolean> = () => true,
 ) {
   const member = currentMember()
   /** Of the last attempt. Of an order that may have been paid elsewhere, every server can be asked by this one. */
@@ -93,7 +93,7 @@ export function createSettlement(
   async function payOnce(chosen: PayType): Promise<void> {
     if (settlement.hasPayStatus) return
     if (currentMember() !== member) return void showToast(systemText('otherMember'))
-    if (!isUnpaid(await inquire()) || !(await isOnSale()) || isClosed) return
+    if (!isUnpaid(await inquire()) || !(await isWanted()) || isClosed) return
     payType = chosen
     if (isOwnBalance(payType)) await payFromBalance()
     else await payByProvider()
@@ -104,7 +104,7 @@ export function createSettlement(
     recall()
     // Without an id the product does not tell what was bought with it.
     const purchase = await sendReceipts(orderNo, id && settlement.productid)
-    if (purchase === 'bought') finish('paid')
+    if (purchase === 'bought' || settlement.isSuccess) finish('paid')
     if (settlement.isSuccess) return 'paid'
     if (purchase === 'unclear') return (settlement.answer = 'none')
     if (settlement.state === 'unpaid') return (settlement.answer = 'open')
@@ -127,6 +127,7 @@ export function createSettlement(
 
   /** A payment that failed can still turn out to be paid, never the other way round. */
   function finish(state: 'failed' | 'paid'): void {
+    if (state === 'paid') forgetArrival(settlement.productid)
     recall()
     if (settlement.isSuccess) return
     settlement.state = state

@@ -1,5 +1,6 @@
 import { LANMSG } from '@/app/store'
 import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
+import { forgetArrival, hasArrived } from '@/common/js/payment/attempts'
 import {
   automaticChoice,
   hasAppleProduct,
@@ -14,7 +15,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { isGiftPackOffered } from '@/config/session'
 import { systemText } from '@/platform/locale'
-import type { Query } from '@/platform/pages'
+import type { Query, useAsk } from '@/platform/pages'
 import { system } from '@/platform/system'
 import { OrderType, type PayType } from '@/types/order'
 
@@ -23,6 +24,13 @@ const CONFIRM_AFTER = 100
 const IN_PLACE = inPlace(false)
 
 export type Payment = ReturnType<typeof createPayment>
+
+interface PaymentPage {
+  isReopened?: boolean
+  isIdle?: () => boolean
+  leave?: () => void
+  ask?: ReturnType<typeof useAsk>
+}
 
 /**
  * The payment of one order: what the member can pay with, the choice, and the settlement that follows. Its query: `ot`
@@ -37,34 +45,46 @@ export type Payment = ReturnType<typeof createPayment>
  */
 export function createPayment(
   { ot, oNo = '', p = '0', b = '0', id = '', isBPay, shown, cutId }: Query,
-  { isReopened = false, isIdle = (): boolean => true, leave = () => {} } = {},
+  { isReopened = false, isIdle = () => true, leave = () => {}, ask }: PaymentPage = {},
 ) {
   const orderType = Number(ot) as OrderType
   const isIos = system().appStore
   const isBeanPay = isBPay === 'Y' || prefersBeans(orderType)
   const isDearer = isBeanPay && !(Number(b) <= Number(shown))
 
-  const payment = Object.assign(createSettlement(oNo, id, isOnSale), {
-    orderType,
-    cutId,
-    /** Than the member knows, who has to see it before it is paid. */
-    isDearer,
-    isReady: !orderType,
-    failure: undefined as Failure | undefined,
-    shouldPrice: p,
-    shouldBalancePrice: Number(b),
-    /** Unknown until the server has told; so is the reward balance. */
-    beanBanlace: undefined as number | undefined,
-    rewardAmount: undefined as number | undefined,
-    balanceFailure: undefined as Failure | undefined,
-    payTypes: [] as PayType[],
-    payType: undefined as PayType | undefined,
-    showsChoice: true,
-    load,
-    loadBalances,
-    choose,
-    confirm,
-  })
+  const payment = Object.assign(
+    createSettlement(oNo, id, async () => (await isAnother()) && isOnSale()),
+    {
+      orderType,
+      cutId,
+      /** Than the member knows, who has to see it before it is paid. */
+      isDearer,
+      isReady: !orderType,
+      failure: undefined as Failure | undefined,
+      shouldPrice: p,
+      shouldBalancePrice: Number(b),
+      /** Unknown until the server has told; so is the reward balance. */
+      beanBanlace: undefined as number | undefined,
+      rewardAmount: undefined as number | undefined,
+      balanceFailure: undefined as Failure | undefined,
+      payTypes: [] as PayType[],
+      payType: undefined as PayType | undefined,
+      showsChoice: true,
+      load,
+      loadBalances,
+      choose,
+      confirm,
+    },
+  )
+
+  /** Whoever has waited for an earlier purchase may only believe that it was lost. */
+  async function isAnother(): Promise<boolean> {
+    if (!id || !hasArrived(payment.productid)) return true
+    const texts = { content: systemText('purchaseArrived'), confirmText: systemText('payAnew') }
+    if (!(await ask?.(texts))) return false
+    forgetArrival(payment.productid)
+    return true
+  }
 
   /** The entry gift pack is sold once, and may have been ordered twice: in two tabs, or on two phones. */
   async function isOnSale(): Promise<boolean> {
