@@ -1,6 +1,17 @@
 import { expect, it } from 'vitest'
 import { LayerType } from '../../src/types/layer'
-import { inner, member, middleOf, settlePrivacy, setVisible, signIn, slide, tap, tapTwice } from './member'
+import {
+  inner,
+  member,
+  middleOf,
+  newPhone,
+  settlePrivacy,
+  setVisible,
+  signIn,
+  slide,
+  tap,
+  tapTwice,
+} from './member'
 
 it('remakes the video behind a link, each shot in its own way, and publishes it on every account', async () => {
   const { page, site } = member
@@ -109,4 +120,62 @@ it('has AI write the text of a source for who taps twice, too', async () => {
   await tapTwice(page.getByText('开始生成'))
   await tap('就这样')
   expect(await page.getByPlaceholder('请输入文案').inputValue()).toMatch(/小夜灯.+/)
+})
+
+it('has in its order what was done on two phones at once, also where a slow save was left behind', async () => {
+  const { page, site } = member
+  const demo = site.api.world.members[0]!
+  demo.login.verifyStatus = 0
+  const task = demo.learningTasks.find(({ id }) => id === 680)!
+  // It stands at the head of the list then.
+  Object.assign(demo, { mixCutTasks: [], learningTasks: [task] })
+  const otherPhone = await newPhone()
+  const other = await otherPhone.newPage()
+  await other.goto(site.address)
+  for (const phone of [other, page]) {
+    member.page = phone
+    await signIn()
+    await phone.goto(`${site.address}#/pages/video/learningMatrix/setCamera/index?cutId=${task.id}`)
+    await phone.getByText('分镜1').waitFor()
+  }
+  const lines = () => task.record.matrixTaskShotList![0]!.matrixTaskShotTextList!
+  const openLines = (phone: typeof page) => phone.getByText('台词', { exact: true }).first().tap()
+  const say = async (text: string) => {
+    await tap('仿文')
+    await member.page.getByPlaceholder('请输入内容').fill(text)
+    await tap('保存修改')
+  }
+
+  member.page = other
+  await openLines(other)
+  await say('The fan that fits into every bag.')
+  await expect.poll(() => lines()[0]!.userAiTranslateText).toBe('The fan that fits into every bag.')
+  await tap('关闭')
+  await tap('下一步')
+  await tap('杰克')
+  await tap('确认')
+  await tap('下一步')
+  await expect.poll(() => task.record.timbreIds).toBe(502)
+
+  member.page = page
+  await page.route('**/customer/update', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 3000))
+    await route.continue()
+  })
+  await openLines(page)
+  await tap(/^tiktok-cosy.corner\(/)
+  await tap(/^tiktok-cosy.corner.deals\(/)
+  await say('My summer, in one hand.')
+  await tap('关闭')
+  await page.getByLabel('返回').last().tap()
+  await tap('小风扇 准备提交')
+  await inner().locator('[data-uid]').first().waitFor()
+  await inner().getByText('下一步').tap()
+  await page.waitForURL(/learningMatrix\/lists/)
+  await tap('确认')
+  await page.waitForURL(/learningMatrix\/detail/)
+  const said = task.shots![0]!.mixCutShotTextList!.map(({ mixCutText }) => mixCutText)
+  expect(said.slice(0, 2)).toEqual(['The fan that fits into every bag.', 'My summer, in one hand.'])
+  expect(task.record.timbreIds).toBe(502)
+  await otherPhone.close()
 })

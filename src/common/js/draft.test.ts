@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { followChange } from '@/config/service/changes'
 import { notices } from '@/platform/notice'
+import { bridge } from '@/platform/webView/bridge'
 import type { ReplyEnvelope } from '@/types/reply'
 import { openPage, waitFor } from '@tests/app'
 import { take } from '@tests/component'
@@ -155,6 +156,20 @@ test('nothing is saved before the record has come, and one save waits for the ot
   await Promise.all([inBackground, saving])
   expect(notices.loading).toBeUndefined()
   expect(order).toEqual(['a begins', 'a ends', 'b begins', 'b ends'])
+})
+
+test('in a frame a save waits for those of the app around it', async () => {
+  const { server, draft, store } = scriptOnServer({ text: 'one' })
+  await draft.load()
+  let answer = () => {}
+  const hostSaves = new Promise<void>((resolve) => (answer = resolve))
+  vi.spyOn(bridge, 'hostSaves', 'get').mockReturnValue(hostSaves)
+  const saving = draft.saveWhole({ voice: 2 }, store)
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  server.script.text = 'from the app'
+  answer()
+  await saving
+  expect(server.script).toEqual({ text: 'from the app', voice: 2 })
 })
 
 test('a refused save leaves the change unsaved', async () => {

@@ -95,6 +95,16 @@ it('has all that was changed in the task stored before its background opens', as
   expect(learningTask(681).record.replaceDesc).toBe('A blue vase')
 })
 
+it('leaves the figure that another phone has chosen meanwhile', async () => {
+  const { record } = learningTask(681)
+  await openPage(FIGURE, { cutId: 681 })
+  await waitFor(() => expect(marked()).toEqual(['露比', '免费莉莉']))
+  record.peopleId = 306
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([FIGURE, CANVAS]))
+  expect(record).toMatchObject({ peopleId: 306, step: 5 })
+})
+
 it('takes a figure out again', async () => {
   await openPage(FIGURE, { cutId: 681 })
   await waitFor(() => expect(marked()).toEqual(['露比', '免费莉莉']))

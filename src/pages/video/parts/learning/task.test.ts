@@ -68,16 +68,15 @@ it('takes back nothing of what was changed on another phone, also in the same sh
   }
 })
 
-it('saves what was changed last at once when the app is closed, and nothing that may be old', async () => {
+it('saves what was changed last at once when the app is closed', async () => {
   const { task, isLoaded } = await openTask()
   await isLoaded
   const loads = bodiesAt(other.detail(REDRAWN))
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   task.data!.replaceDesc = '换'
-  record().useMusic = 3
   expect(await task.store()).toBe(true)
   hidden.mockRestore()
-  expect([loads, record()]).toMatchObject([[], { replaceDesc: '换', useMusic: 3 }])
+  expect([loads, record().replaceDesc]).toEqual([[], '换'])
 })
 
 it('says why a step is not saved, and keeps what the server did not take when its page is left', async () => {

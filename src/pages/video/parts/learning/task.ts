@@ -1,7 +1,7 @@
 import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
-import { deepClone, fieldsOf, showToast } from '@/common/js/util'
+import { deepClone, showToast } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -35,18 +35,10 @@ const send = (record: MatrixTask, options?: CallOptions) =>
  */
 export function useMatrixTask() {
   const task = useSharedRecord(LEARNING_MATRIX)
-  const quietly = { showLoading: false }
-
-  /** An app that goes to the background does not wait for news: all but the changes may be old. */
-  function sendChanges(record: MatrixTask) {
-    if (!document.hidden) return send(record, quietly)
-    const changed = Object.keys(task.changes()!) as (keyof MatrixTask)[]
-    const body = fieldsOf(sentTask(record), 'id', ...changed)
-    return shownSave(other.updatePublish, body, quietly)
-  }
 
   /** A task that was submitted takes no changes any more. */
-  const saveChanges = async () => (isSubmitted(task.data) ? undefined : task.saveChanges(sendChanges))
+  const saveChanges = async () =>
+    isSubmitted(task.data) ? undefined : task.saveChanges((record) => send(record, { showLoading: false }))
 
   async function loadAndSave(): Promise<Failure | undefined> {
     if (!task.data) await task.load()
