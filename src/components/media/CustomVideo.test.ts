@@ -18,7 +18,8 @@ it('reports each tap as what it hit', async () => {
   await userEvent.click(page().getByRole('button', { name: '下载' }))
   expect(heard).toEqual(['cbClick', 'cbDownload'])
   await tap('未命名')
-  expect(heard.slice(2)).toEqual(['cbEdit', 'cbSelect'])
+  page().getByRole('button', { name: '未命名' }).click()
+  expect(heard.slice(2)).toEqual(['cbEdit', 'cbSelect', 'cbEdit', 'cbSelect'])
 })
 
 const like = { like: true, view: true }

@@ -63,7 +63,8 @@ it('goes on with the chosen video, which an app switch leaves and a search forge
 
   openTab(SEND)
   await waitFor(() => expect(hasChosen()).toBe(false))
-  await tap('床头蘑菇灯 30 秒讲解')
+  await userEvent.click(page().getByRole('radio', { name: '床头蘑菇灯 30 秒讲解' }))
+  await waitFor(() => expect(hasChosen()).toBe(true))
   await fill('请输入视频标题', '耳机')
   await userEvent.click(page().getByRole('button', { name: '搜索' }))
   await waitFor(() => expect(page().queryByText('床头蘑菇灯 30 秒讲解')).toBeNull())

@@ -138,7 +138,7 @@ it('has AI write after a video that sells the product', async () => {
   open({ productId: PRODUCT }).init([])
   await tap('提取文案')
   const videos = await waitFor(() => page().getAllByRole('radio'))
-  await userEvent.click(videos[0]!.querySelector('article')!)
+  await userEvent.click(videos[0]!)
   await tap('确认')
   await see('文案生成')
   await waitFor(() => expect(page().getAllByText('完成')).toHaveLength(2))
