@@ -13,10 +13,12 @@ export function playSound(
   { onStart, onEnd, isMuted = false }: { onStart?: () => void; onEnd: () => void; isMuted?: boolean },
 ): Sound {
   const audio = new Audio(address)
+  /** A sound that is stopped while it loads is no end, nor is one that the phone holds. */
+  const play = () => audio.play().catch(({ name }: Error) => name === 'AbortError' || onEnd())
   audio.muted = isMuted
   audio.onplaying = () => onStart?.()
   audio.onended = audio.onerror = onEnd
-  audio.play().catch(onEnd)
+  void play()
   return {
     stop() {
       audio.onplaying = audio.onended = audio.onerror = null
@@ -27,7 +29,7 @@ export function playSound(
     // Phones leave the volume to their own keys.
     mute: (muted) => (audio.muted = muted),
     resume() {
-      if (audio.paused && !audio.ended) audio.play().catch(onEnd)
+      if (audio.paused && !audio.ended) void play()
     },
   }
 }
