@@ -4,7 +4,18 @@ import { STORAGE } from '@/config/storage'
 import { userBack } from '@/platform/pages/start'
 import { open } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
-import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  bodiesAt,
+  openPage,
+  page,
+  pathsAsked,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { plugInCamera } from '@tests/camera'
 import { aiServer, bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
 import { demo, server } from '@tests/server'
@@ -92,6 +103,18 @@ it('shows a live that runs already, takes its picture from the PC, and ends it w
   await tap('确定')
   expect(routes()).toEqual(['pages/control/v2/session'])
   await waitFor(() => expect(demo().liveSessions[ON_AIR]!.liveStatus).toBe('2'))
+})
+
+it('plays the texts that are published when the live begins', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  const asked = pathsAsked()
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  const [text] = demo().liveSessions[PUBLISHED]!.sceneList![0]!.sceneTextList!
+  text!.id = 99_999
+  await tap('立即开播')
+  await wait(6500)
+  await waitFor(() => expect(asked.find((path) => path.endsWith('.wav'))).toMatch(/_99999\.wav$/))
 })
 
 it('begins no other live when a quick finger ends one twice', async () => {
