@@ -5,7 +5,7 @@ import { SERVICE } from '@/config/service'
 import { ENGLISH } from '@/types/creation'
 import type { DigitalVideo } from '@/types/video'
 import { isStored } from '../parts/drafts'
-import { hasLostTranslation, useTranslatedText } from '../parts/script/translation'
+import { followTranslation, hasLostTranslation, useTranslatedText } from '../parts/script/translation'
 import { spokenLanguage } from '../parts/voices/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
 
@@ -32,6 +32,7 @@ export function useLines(draft: Draft<DigitalVideo>) {
     () => draft.data !== undefined,
     () => editor.setStored(undefined, hasLostTranslation(draft)),
   )
+  followTranslation(editor, draft)
 
   /** What is saved has a language, and no translation of an older text. */
   const settled = () => ({

@@ -144,6 +144,19 @@ it('keeps what was typed and takes over the voice that was chosen elsewhere', as
   expect(await text()).toBe('两盏灯')
 })
 
+it('translates a script that is changed after another page has written a new one', async () => {
+  Object.assign(video().record, { languageId: ENGLISH, timbreLanguageId: rowOf(ENGLISH) })
+  await openScript()
+  await field()
+  open(ELSEWHERE)
+  Object.assign(video().record, { realTextContent: '两盏灯', translateTextContent: 'Two lamps' })
+  back()
+  await waitFor(() => expect(page().getByDisplayValue('两盏灯')).toBeTruthy())
+  await write('三盏灯')
+  await tap('下一步')
+  await saved({ realTextContent: '三盏灯', translateTextContent: '[English] 三盏灯' })
+})
+
 it('offers no language to a video without a voice', async () => {
   video().record = { videoType: 1, step: 2 }
   await openScript()

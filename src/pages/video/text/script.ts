@@ -4,7 +4,7 @@ import type { Loaded } from '@/common/js/loaded'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
 import type { VideoDraft } from '../parts/drafts'
-import { hasLostTranslation, useTranslatedText } from '../parts/script/translation'
+import { followTranslation, hasLostTranslation, useTranslatedText } from '../parts/script/translation'
 import { savedLanguage, spokenLanguage } from '../parts/voices/voiceLanguages'
 
 /** How far a video is with its script. */
@@ -39,6 +39,8 @@ export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>
   const firstLanguage = computed(
     () => draft.data && languages.data && spokenLanguage(draft.data, languages.data),
   )
+  const translatedInto = ({ promptLanguageName }: DigitalVideo) =>
+    Number(promptLanguageName) || editor.shown.languageId
   let hasCome = false
   // It has come, or another page has chosen a language or another voice.
   watch([firstLanguage, () => draft.data?.timbreId], ([languageId]) => {
@@ -46,8 +48,9 @@ export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>
     editor.shown.languageId = languageId
     if (hasCome) return
     hasCome = true
-    editor.setStored(Number(draft.data?.promptLanguageName) || languageId, hasLostTranslation(draft))
+    editor.setStored(translatedInto(draft.data!), hasLostTranslation(draft))
   })
+  followTranslation(editor, draft, translatedInto)
 
   /** A new voice leaves a script without a language, and nobody should pay for the video like that. */
   const lacksLanguage = () =>

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import type { Draft } from '@/common/js/draft'
 import { newestOnly } from '@/common/js/newestOnly'
 import { doPaste, showToast } from '@/common/js/util'
@@ -21,6 +21,25 @@ export interface TranslatedText {
 /** The lines of a video were changed, and kept on the phone without the translation that they had. */
 export const hasLostTranslation = (draft: Draft<DigitalVideo>): boolean =>
   draft.isChanged('translateTextContent') && !draft.data?.translateTextContent
+
+/**
+ * Tells a script of each translation that another page or phone has written into its record: it is of the text that came with
+ * it, which the member may have changed here.
+ */
+export function followTranslation(
+  script: TranslatedScript,
+  draft: Draft<DigitalVideo>,
+  languageOf: (video: DigitalVideo) => number = () => script.shown.languageId,
+): void {
+  watch(
+    () => draft.data?.translateTextContent,
+    () => {
+      if (!draft.data || draft.isChanged('translateTextContent')) return
+      const text = draft.isChanged('realTextContent') ? '' : (draft.data.realTextContent ?? '')
+      script.takeTranslation(text, languageOf(draft.data))
+    },
+  )
+}
 
 /**
  * A text that the member writes beside its translation. `shown` are the page's own fields, as the member sees them.
@@ -98,6 +117,12 @@ export function useTranslatedText(shown: TranslatedText, waiting = '') {
     setStored(languageId = shown.languageId, hadTranslation = false) {
       made = shown.translation ? { ...shown, languageId } : undefined
       isWanted = hadTranslation || !!made
+    },
+
+    /** The translation that is shown has come from elsewhere. */
+    takeTranslation(text: string, languageId: number) {
+      made = { text, languageId, translation: shown.translation }
+      if (text === shown.text) isWanted = !!shown.translation
     },
   })
   return script
