@@ -1,5 +1,5 @@
 import { allAnswered } from '@/config/service/changes'
-import type { CallOptions } from '@/config/service/reply'
+import { isOnline, type CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isIdle, useAsk, usePage, type QuestionText } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
@@ -143,7 +143,7 @@ export function useOnce() {
       if (cleared?.isTaken) close()
       return cleared
     }
-    if (!isIdle(page)) return { isTaken: false }
+    if (!isIdle(page) || !isOnline()) return { isTaken: false }
 
     before = act.isDone && act.state?.()
     names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before, form }))

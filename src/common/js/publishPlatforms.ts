@@ -1,7 +1,7 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getPlatforms } from '@/config/session'
+import { getPlatforms, onSignOut } from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { onPullDown, onShow } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
@@ -20,6 +20,10 @@ export const usePlatforms = () =>
     },
     { known: getPlatforms() || undefined },
   )
+
+/** What was published last, by the platform of its first account: there the member looks for it. */
+export const newestPublication = shallowRef<{ platform?: string }>({})
+onSignOut(() => (newestPublication.value = {}))
 
 /**
  * The platforms that videos are published on, and the one whose videos are shown: the first until another is chosen, and

@@ -53,6 +53,15 @@ export interface CallOptions {
 export const NO_ANSWER: MessageInfo = { errMsg: 'request:fail statusCode:-1' }
 
 /**
+ * For what must happen once: without a network nothing leaves the phone, so nothing need be left open. The member is told where
+ * that is so.
+ */
+export function isOnline(): boolean {
+  if (!navigator.onLine) SHOWMESSAGEINFO(NO_ANSWER)
+  return navigator.onLine
+}
+
+/**
  * Waits for the answer to a request that was sent just now. Resolves with the envelope, whatever its code, or with
  * nothing when the session was lost or no answer came, and the member has been told. An answer for a session that has
  * ended meanwhile is dropped without a word: the next one must not feel it.

@@ -5,7 +5,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { checkPayment, isOwnBalance, showToast, type PaymentAnswer } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
+import { isOnline, SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { parsed } from '@/platform/http'
 import { loading } from '@/platform/notice'
 import { systemText } from '@/platform/locale'
@@ -93,7 +93,7 @@ export function createSettlement(
   async function payOnce(chosen: PayType): Promise<void> {
     if (settlement.hasPayStatus) return
     if (currentMember() !== member) return void showToast(systemText('otherMember'))
-    if (!isUnpaid(await inquire()) || !(await isWanted()) || isClosed) return
+    if (!isUnpaid(await inquire()) || !(await isWanted()) || isClosed || !isOnline()) return
     payType = chosen
     if (isOwnBalance(payType)) await payFromBalance()
     else await payByProvider()

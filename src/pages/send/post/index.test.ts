@@ -1,7 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { back, stack } from '@/platform/pages'
+import { back, open, stack } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { getToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
@@ -123,7 +123,35 @@ it('tells that a publication without an answer may have gone out, and where to l
   userBack()
   await publish()
   await tap('再次发布')
+  await waitFor(() =>
+    expect(stack()).toEqual([{ route: 'pages/send/list/index', query: { platform: 'youtube' } }]),
+  )
+})
+
+it('has sent nothing where the phone had no network', async () => {
+  await openPage('pages/send/post/index', { ...video, platforms: '601' })
+  await fields()
+  await write(0, 'Fine')
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  await publish()
+  await waitFor(() => expect(toastText()).toMatch(/网络不佳/))
+  network.mockReturnValue(true)
+  await publish()
   await waitFor(() => expect(routes()).toEqual(['pages/send/list/index']))
+})
+
+it('leads back to the releases on the platform of the new one, also where they stood open', async () => {
+  await openPage('pages/send/index')
+  await tap('我的发布')
+  await see('Tiktok')
+  open('pages/send/post/index', { ...video, platforms: '606', pId: 5001 })
+  await fields()
+  await write(0, 'A lamp')
+  await fill('请输入视频标题', 'Lamp')
+  await publish()
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/send/releaseInformation/index'))
+  userBack()
+  await see('A lamp')
 })
 
 it('warns of every account that an unanswered publication of the video has named', async () => {

@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { LANMSG } from '@/app/store'
 import { attemptName, isUnanswered } from '@/common/js/attempts'
 import { failureOf, inPlace, type Failure } from '@/common/js/loaded'
+import { newestPublication } from '@/common/js/publishPlatforms'
 import { requestSendTab, SendTab } from '@/common/js/sendTab'
 import { showToast } from '@/common/js/util'
 import { usePublishForm } from '@/components/publishing/publishForm'
@@ -53,7 +54,10 @@ export function usePublication() {
   function leave() {
     removeStorageValue(STORAGE.post)
     // There the member sees what has become of it.
-    if (form.isUnclear) requestSendTab(SendTab.releases)
+    if (form.isUnclear) {
+      newestPublication.value = { platform: unclearPlatform() }
+      requestSendTab(SendTab.releases)
+    }
     openTab('pages/send/index')
   }
 
@@ -77,10 +81,12 @@ export function usePublication() {
     if (isDeclined) open('pages/send/list/index', { platform: unclearPlatform() })
     if (!isTaken) return
     removeStorageValue(STORAGE.post)
+    const { accountId: id, platform } = form.accounts[0] ?? {}
+    newestPublication.value = { platform }
     const isHere =
       publishTypeOf(query) === PublishType.traffic
-        ? relaunch('pages/send/list/index')
-        : replace('pages/send/releaseInformation/index', { id: form.accounts[0]?.accountId, pId })
+        ? relaunch('pages/send/list/index', { platform })
+        : replace('pages/send/releaseInformation/index', { id, pId })
     if (!isHere) showToast(LANMSG.operateOk)
   }
 

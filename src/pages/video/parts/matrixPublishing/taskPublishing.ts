@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { useLoaded } from '@/common/js/loaded'
+import { newestPublication } from '@/common/js/publishPlatforms'
 import type { Load } from '@/common/js/records'
 import { showToast } from '@/common/js/util'
 import type { useSentForm } from '@/components/publishing/sentForm'
@@ -68,6 +69,7 @@ export function useTaskPublishing<Task extends PublishedTask>(
 
   function leadOn(): void {
     showToast(LANMSG.operateOk)
+    newestPublication.value = { platform: accounts.data?.[0]?.platform }
     const isSelling = Number(task.data?.publishType) === PublishType.selling
     if (isSelling && !isInformationSkipped.data)
       open('pages/video/matrix/information/index', {
