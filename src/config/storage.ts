@@ -43,6 +43,12 @@ export const SIGNED_OUT = 'signedOut'
 /** What the server was asked to do once, and what became of it. */
 export const ATTEMPTS = 'attempts'
 
+/**
+ * Receipts of what Apple charged while the app was closed, by the token of the purchase. The iPhone's shell writes them, also
+ * before the app itself has kept anything.
+ */
+export const APPLE_RECEIPTS = 'appleReceipts'
+
 /** The pages that were open when the phone app was last left. */
 export const LEFT_PAGES = 'leftPages'
 

@@ -67,6 +67,17 @@ it('finds what Apple charged while the phone ended the app, and does not charge 
   expect(await receipts()).toEqual(['A: receipt 1'])
 })
 
+it('finds the receipt of a purchase that Apple no longer lists, whenever the shell has kept it', async () => {
+  appStore.purchaseProduct.mockRejectedValueOnce(new Error('Transaction pending'))
+  await expect(buy('A')).rejects.toThrow()
+  expect(await receipts()).toEqual([])
+  const token = appStore.purchaseProduct.mock.lastCall![0].appAccountToken
+  localStorage.setItem('CapacitorStorage.appleReceipts', JSON.stringify({ other: 'x', [token]: 'agreed' }))
+  expect(await receipts()).toEqual(['A: agreed'])
+  await buy('A')
+  expect(appStore.purchaseProduct).toBeCalledTimes(1)
+})
+
 it('takes in a purchase that somebody else agrees to later, and no other', async () => {
   const onCharged = vi.fn()
   await watchPurchases(onCharged)

@@ -1,3 +1,4 @@
+import { APPLE_RECEIPTS } from '@/config/storage'
 import { onNetwork } from './network'
 import { onAppState, openUrl } from './runtime'
 import { inShell } from './shell'
@@ -101,6 +102,10 @@ export async function watchPurchases(onCharged: () => void): Promise<void> {
 /** What Apple was paid for and the server has not taken yet, oldest first. */
 export async function undelivered(): Promise<ChargedPurchase[]> {
   if (purchases().some(({ receipt }) => receipt === undefined)) {
+    const { Preferences } = await import('@capacitor/preferences')
+    const { value } = await Preferences.get({ key: APPLE_RECEIPTS })
+    const receipts = JSON.parse(value ?? '{}') as Record<string, string>
+    for (const [appAccountToken, receipt] of Object.entries(receipts)) takeIn({ appAccountToken, receipt })
     const { NativePurchases } = await import('@capgo/native-purchases')
     const known = await NativePurchases.getPurchases()
     known.purchases.forEach(takeIn)

@@ -76,7 +76,8 @@ it('keeps values in the phone’s stores, the protected ones in the encrypted st
   const second = await start()
   expect([second.getStorageValue('token'), second.getStorageValue('userId')]).toEqual(['secret', 7])
 
-  // Deleted and installed again: only the encrypted store outlives that.
+  // Deleted and installed again: only the encrypted store outlives that. The shell can have kept a receipt since.
   localStorage.removeItem('CapacitorStorage.userId')
+  localStorage.setItem('CapacitorStorage.appleReceipts', '{}')
   expect((await start()).getStorageValue('token')).toBe('')
 })

@@ -1,4 +1,4 @@
-import { OF_TAB } from '@/config/storage'
+import { APPLE_RECEIPTS, OF_TAB } from '@/config/storage'
 import { inShell } from './shell'
 
 /** In the phone app every value; in a browser only those that the browser's storage refused. */
@@ -61,7 +61,8 @@ export async function restoreStorage(protectedKeys: readonly string[]): Promise<
       protectedKeys.includes(key) ? SecureStorage.removeItem(key) : Preferences.remove({ key }),
   }
 
-  const { keys } = await Preferences.keys()
+  const stored = await Preferences.keys()
+  const keys = stored.keys.filter((key) => key !== APPLE_RECEIPTS)
   const restore = async (key: string, reading: Promise<string | null>) => {
     try {
       const text = await reading
