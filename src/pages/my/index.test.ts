@@ -15,12 +15,12 @@ beforeEach(beSignedIn)
 it('shows figures of a period exact to the cent, and never nought for one that did not come', async () => {
   server.failNext(API.my.sales, { code: 500 })
   await openPage(MINE)
-  await waitFor(() => expect(page().getAllByText('--')).toHaveLength(3))
+  await see('重试')
+  expect(page().queryByText(/^(0|￥.*)$/)).toBeNull()
 
   const rows = [{ duration: 4, saleQuantity: 7, saleAmount: 0.11007, accumulatedProfit: 0.00285 }]
   server.failNext(API.my.sales, { data: rows })
-  await tap('选择语言')
-  back()
+  await tap('重试')
   await waitFor(() => expect(page().getAllByText('￥0.00')).toHaveLength(2))
   await tap('本月')
   await see('7')
