@@ -63,6 +63,8 @@ it('has AI write for the account that asked, and takes topics to the one that is
   await waitFor(() => expect(shown()).toMatch(/^A lamp/))
   await tap('instagram')
   expect(shown()).toBe('As it was before')
+  await tap('AI创作')
+  expect(toastText()).toBe('文案生成中')
   await see('完成')
   expect(shown()).toBe('As it was before')
   await tap('译文')
