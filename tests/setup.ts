@@ -13,6 +13,7 @@ Object.assign(browserConsole, { error: console.error, warn: console.warn })
 function createLocks() {
   const newest = new Map<string, Promise<unknown>>()
   return {
+    query: () => Promise.resolve({}),
     request(name: string, run: () => Promise<unknown>) {
       const mine = Promise.resolve(newest.get(name)).then(run, run)
       newest.set(name, mine)
