@@ -41,7 +41,7 @@ export function timeColumns(now: Date, stand: readonly string[], daysAhead: numb
 export const chosenValues = (columns: readonly TimeColumn[], stand: readonly string[]) =>
   columns.map(({ values }, index) => standing(values, stand[index])!)
 
-/** The form of a publication can lie for days. */
+/** A form can lie for days. */
 export const hasPassed = (time: string) => new Date(time.replace(' ', 'T')) <= new Date()
 
 /** What the wheels show for a time. */

@@ -11,6 +11,7 @@ import {
   bodiesAt,
   openPage,
   page,
+  pathsAsked,
   reopenPage,
   routes,
   see,
@@ -174,6 +175,20 @@ it('has a text translated into the language that another phone has chosen meanwh
   const texts = textsOf(sent[0])
   expect(texts.at(-1)).toMatchObject({ realText: expect.stringMatching(/！$/) as string, translateText: '' })
   expect(texts.slice(0, -1).every(({ translateText }) => translateText)).toBe(true)
+})
+
+it('publishes no live of an AI anchor whose time has passed', async () => {
+  const published = pathsAsked()
+  await openPage(EDITOR, { sn: '1001No5' })
+  await see('发布')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * 24 * 3_600_000 })
+  await tap('发布')
+  await waitFor(() => expect(toastText()).toBe('请选择'))
+  expect(published).not.toContain(control.sendSession('1001No5'))
+  await tap('开播时间')
+  await tap('确定')
+  await tap('发布')
+  await waitFor(() => expect(published).toContain(control.sendSession('1001No5')))
 })
 
 it('makes a new session with its first scene', async () => {

@@ -10,11 +10,18 @@ beforeEach(beSignedIn)
 
 const KEYWORDS = '请输入你的关键字(20行内）…'
 const orders = () => server.world.orders
+/** So many days from now. */
+function dayIn(days: number): string {
+  const day = new Date()
+  day.setDate(day.getDate() + days)
+  const parts = [day.getFullYear(), day.getMonth() + 1, day.getDate()]
+  return parts.map((part) => String(part).padStart(2, '0')).join('-')
+}
 const composed = {
   shortVideoId: '8800',
   bagType: '2',
   aiMarketingBagId: '32',
-  marketingBagStartTime: '2027-01-31',
+  marketingBagStartTime: dayIn(3),
 }
 const openTexts = (more = {}) => openPage('pages/my/aiMarketing/add/setText', { ...composed, ...more })
 
@@ -40,11 +47,7 @@ it('composes a campaign step by step, and what was written stays while an earlie
   await userEvent.click(page().getByRole('radio', { name: '欧美涨粉包' }))
   await tap('下一步')
   await tap('确定')
-  const first = new Date()
-  first.setDate(first.getDate() + 3)
-  const day = [first.getFullYear(), first.getMonth() + 1, first.getDate()]
-  const marketingBagStartTime = day.map((part) => String(part).padStart(2, '0')).join('-')
-  await waitFor(() => expect(stack().at(-1)?.query).toEqual({ ...composed, marketingBagStartTime }))
+  await waitFor(() => expect(stack().at(-1)?.query).toEqual(composed))
 
   await fill(KEYWORDS, 'lamp{enter}{enter}gift')
   back()
@@ -60,11 +63,26 @@ it('composes a campaign step by step, and what was written stays while an earlie
       adsCampaignMarketingDTO: {
         ...composed,
         aiMarketingBagId: '31',
-        marketingBagStartTime,
         keywords: 'lamp,gift',
       },
     },
   ])
+})
+
+it('leads back to the day where that has passed before the order, and offers later ones', async () => {
+  await openPage('pages/my/aiMarketing/add/package', composed)
+  await tap('下一步')
+  await tap('确定')
+  await fill(KEYWORDS, 'lamp')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 4 * 24 * 3_600_000 })
+  await tap('下一步')
+  await waitFor(() => expect(toastText()).toBe('请选择期望开始时间'))
+  expect(orders()).toEqual([])
+  await tap('下一步')
+  await tap('确定')
+  await tap('下一步')
+  await waitFor(() => expect(orders()).toHaveLength(1))
+  expect(orders()[0]?.request).toMatchObject({ adsCampaignMarketingDTO: { marketingBagStartTime: dayIn(3) } })
 })
 
 it('draws hundreds of videos as the member scrolls', async () => {

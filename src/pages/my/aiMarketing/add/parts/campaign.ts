@@ -1,5 +1,6 @@
 import { LANMSG } from '@/app/store'
 import { joinTexts } from '@/common/js/util'
+import { hasPassed } from '@/components/forms/times'
 import { setQuery, stack, type Query } from '@/platform/pages'
 import { GrowthTarget } from '@/types/aiMarketing'
 import { OrderType, type OrderRequest } from '@/types/order'
@@ -43,6 +44,10 @@ export function missingText(campaign: Query): string | undefined {
   if (hasSales(campaign) && !marketingTerm.trim())
     return joinTexts(LANMSG.plsEnter, aiMarketingAddTextCopyright)
 }
+
+/** Whether the day on which it was to begin is over. */
+export const isLate = ({ marketingBagStartTime = '' }: Query) =>
+  hasPassed(`${marketingBagStartTime} 23:59:59`)
 
 export function orderOf(campaign: Query): OrderRequest {
   const { shortVideoId = '', bagType = '', aiMarketingBagId = '', marketingBagStartTime = '' } = campaign
