@@ -2,14 +2,20 @@ import { inShell } from './shell'
 
 /** Tells of every change of the connection for as long as the app runs. */
 export function onNetwork(callback: (state: { isConnected: boolean }) => void): void {
-  if (inShell) {
-    void import('@capacitor/network').then(({ Network }) =>
-      Network.addListener('networkStatusChange', ({ connected }) => callback({ isConnected: connected })),
-    )
-  } else {
-    addEventListener('online', () => callback({ isConnected: true }))
-    addEventListener('offline', () => callback({ isConnected: false }))
-  }
+  if (inShell) return void followPhone(callback)
+  addEventListener('online', () => callback({ isConnected: true }))
+  addEventListener('offline', () => callback({ isConnected: false }))
+}
+
+/** Android also reports on a network that is as before, such as each time the app comes back from a picker. */
+async function followPhone(callback: (state: { isConnected: boolean }) => void): Promise<void> {
+  const { Network } = await import('@capacitor/network')
+  let last = await Network.getStatus()
+  await Network.addListener('networkStatusChange', (status) => {
+    const isNews = status.connected !== last.connected || status.connectionType !== last.connectionType
+    last = status
+    if (isNews) callback({ isConnected: status.connected })
+  })
 }
 
 /** Whether the member has told the phone to use little data; an iPhone does not say. */

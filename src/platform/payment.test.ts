@@ -98,7 +98,7 @@ it('takes in a purchase that somebody else agrees to later, and no other', async
 
 it.each([
   ['the app', () => document.dispatchEvent(new Event('visibilitychange'))],
-  ['the network', () => dispatchEvent(new Event('online'))],
+  ['the network', () => ['offline', 'online'].forEach((change) => dispatchEvent(new Event(change)))],
 ])('looks after receipts again when %s comes back', async (_, comeBack) => {
   const onCharged = vi.fn()
   await watchPurchases(onCharged)
