@@ -41,6 +41,8 @@ export function useMatrixTask() {
     isSubmitted(task.data) ? undefined : task.saveChanges((record) => send(record, { showLoading: false }))
 
   async function loadAndSave(): Promise<Failure | undefined> {
+    // On a weak line the record takes long to come: one load is enough.
+    if (!task.data) await task.news
     if (!task.data) await task.load()
     if (task.data) return saveChanges()
     const { failure = 'lost' } = task
