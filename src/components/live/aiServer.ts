@@ -37,7 +37,7 @@ export const loadDeviceLiveStatus = (url = aiServerUrl(), options?: DeviceOption
 
 /**
  * The same for who asks again and again: it is silent about a lost answer, and on the local network one comes at once or not
- * at all.
+ * at all. A server that fails tells nothing of its live.
  */
 export const watchDeviceLiveStatus = (url?: string) =>
-  loadDeviceLiveStatus(url, { showErrMsg: false, timeout: 3000 })
+  loadDeviceLiveStatus(url, { showErrMsg: false, timeout: 3000, mustWork: true })

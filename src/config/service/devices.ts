@@ -9,6 +9,8 @@ export interface DeviceOptions {
   /** Off where a silent device is nothing unusual. */
   showErrMsg?: boolean
   timeout?: number
+  /** A device that fails gives no answer: where what its reply leaves out means something. */
+  mustWork?: boolean
 }
 
 /** Nothing when no answer came; the member is told, unless that is nothing unusual. */
@@ -32,7 +34,8 @@ async function answered<T>(
  */
 async function ask<T>(how: HttpRequest, options: DeviceOptions): Promise<T | undefined> {
   const reply = await answered(how.url, deviceRequest(how), options)
-  return reply && ((reply.data || {}) as T)
+  if (!reply || (options.mustWork && reply.status >= 400)) return
+  return (reply.data || {}) as T
 }
 
 function tell(reason: string, url: string): void {

@@ -95,6 +95,20 @@ it('goes on as the member, and for the session, that the server names at the sta
   expect(connect.mock.calls.map(([path]) => path)).toEqual([`/live/v1/${emma.id}/2/1000No1`])
 })
 
+it('reports its network again once its session was renewed', async () => {
+  const reports = bodiesAt(API.live.live.syncNetworkStatus)
+  await openPlayer()
+  await see('立即直播')
+  server.failNext(API.live.live.syncNetworkStatus, { code: 401 })
+  await wait(10_000)
+  const before = reports.length
+  server.world.pairings.set(deviceId, { asks: 9, token: signIn(server.world, demo()).token })
+  await tap('立即直播')
+  await see('正在直播')
+  await wait(10_000)
+  expect(reports.length - before).toBeGreaterThan(1)
+})
+
 it('shows and plays what is changed in the room, also after a gap in the network', async () => {
   const heard = hearSounds()
   await goLive()

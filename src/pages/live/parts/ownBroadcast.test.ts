@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { back, open } from '@/platform/pages'
-import { openPage, pathsAsked, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { back, open, relaunch } from '@/platform/pages'
+import { openPage, page, pathsAsked, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { aiServer } from '@tests/liveDevices'
 import { BEFORE, filmForDemo, goLive, openPlayer, PLAY, QUERY, session } from '@tests/livePhone'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
@@ -80,6 +80,49 @@ it('says so when nobody answers an end, and tries it again', async () => {
   setOffline(false)
   await tap('重试')
   await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
+})
+
+const UNANSWERED = '没有收到回复，直播可能还在进行。'
+
+it.each([
+  ['has gone on to another page', () => relaunch('pages/home/index')],
+  ['has opened it anew', () => open(PLAY, QUERY)],
+])('tells that an end was lost to who %s meanwhile', async (_, goOn) => {
+  await goLive()
+  server.failNext(liveEnd, 'silence')
+  back(1, 'user')
+  await wait(2000)
+  goOn()
+  await wait(60_000)
+  await see(UNANSWERED)
+  await tap('重试')
+  await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
+})
+
+it('leaves a live alone that was begun after one whose end was lost', async () => {
+  for (const one of demo().liveSessions) one.bgType = 1
+  await goLive()
+  server.failNext(liveEnd, 'silence')
+  back(1, 'user')
+  open(PLAY, QUERY)
+  await tap('立即直播')
+  await wait(62_000)
+  await see('正在直播')
+  expect(page().queryByText(UNANSWERED)).toBeNull()
+})
+
+it('is ready again when the AI live server never goes on air, and says so when it does late', async () => {
+  server.failNext(liveStart, { data: {} })
+  await openPlayer()
+  await tap('立即直播')
+  await see('正在直播')
+  await wait(30_000)
+  await see('立即直播')
+  expect(session().liveStatus).toBe('2')
+  aiServer().isLive = true
+  await wait(5000)
+  await see('正在直播')
+  await waitFor(() => expect(session().liveStatus).toBe('1'))
 })
 
 it('goes on when its session expires or the server hangs, until somebody else ends it', async () => {

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
+import { showToast } from '@/common/js/util'
 import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
@@ -24,6 +25,11 @@ const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions)
 
 /** What is sent last is what stays, also when the page is opened again before its last live has ended. */
 const inTurn = createQueue()
+/** The one that was begun last. */
+let newest: PhoneLive | undefined
+
+/** The AI live server takes a moment after a start: so often it may say that it has no live. */
+const DENIALS = 4
 
 /**
  * Puts the live that this phone films on air. Whichever way the page is left, it is ended, also where nobody knows whether it
@@ -49,20 +55,20 @@ export function useOwnBroadcast(renew: () => void) {
     void telling.start()
   }
 
-  /** The AI live server takes a moment after a start. */
   let hasRun = false
+  let denials = 0
   const watching = usePolling<DeviceLiveStatus>({
     every: 5000,
     async ask(_, hasFailed) {
       const data = await watchDeviceLiveStatus(begun!.webUrl)
-      // A server that fails tells nothing of its live.
-      if (data?.status === undefined) return
+      if (!data) return
       if (hasFailed) renew()
       return { code: 0, data }
     },
     take({ status } = {}) {
       if (hasRun && !status) endedElsewhere()
       else if (status && !pusherStart.value) goOnAir()
+      else if (!status && pusherStart.value && ++denials > DENIALS) fail()
       hasRun ||= Boolean(status)
       return begun !== undefined
     },
@@ -71,6 +77,13 @@ export function useOwnBroadcast(renew: () => void) {
   function goOnAir() {
     state.value = 'on'
     report(begun!, Told.begun)
+  }
+
+  /** Nothing has come of the start. The server may still begin late. */
+  function fail() {
+    state.value = 'off'
+    report(begun!, Told.over)
+    showToast(LANMSG.connectFail)
   }
 
   /** By another phone, or by who sits at the PC. What the server does from now on is not this page's to end. */
@@ -82,7 +95,6 @@ export function useOwnBroadcast(renew: () => void) {
   }
 
   async function end(live: PhoneLive): Promise<void> {
-    const ask = currentAsk()
     /** Then the member has to sign in first, and the API server hears of it from another page. */
     let isSessionLost = false
     const order = () =>
@@ -93,7 +105,10 @@ export function useOwnBroadcast(renew: () => void) {
     for (;;) {
       const [isEnded, reply] = await inTurn(order)
       if (isEnded && (reply || isSessionLost)) return
-      if (!(await ask({ content: LANMSG.live.endUnanswered, confirmText: systemText('retry') }))) return
+      // That server has the next one by now.
+      if (newest !== live && newest?.webUrl === live.webUrl) return
+      const question = { content: LANMSG.live.endUnanswered, confirmText: systemText('retry') }
+      if (!(await currentAsk()(question))) return
     }
   }
   onUnload(() => {
@@ -112,10 +127,11 @@ export function useOwnBroadcast(renew: () => void) {
     async start(live: PhoneLive): Promise<void> {
       if (isLeft) return
       if (begun && begun !== live) void end(begun)
-      begun = live
+      begun = newest = live
       const isStarted = await loading.during(inTurn(() => orderDevice(live.webUrl + device.liveStart)))
       if (isStarted === false || isLeft) return
       hasRun = false
+      denials = 0
       state.value = 'off'
       page.query = { ...page.query, sn: live.liveSessionNo }
       if (isStarted) goOnAir()
@@ -125,7 +141,7 @@ export function useOwnBroadcast(renew: () => void) {
     /** A browser has loaded the page anew while this live was on air. An address alone puts none on air. */
     resume(live: PhoneLive) {
       if (begun || !page.isRestored || page.query.sn !== live.liveSessionNo) return
-      begun = live
+      begun = newest = live
       hasRun = true
       state.value = 'on'
       void watching.start()

@@ -76,9 +76,9 @@ export function usePhoneLive(wifiId: string, feed: (live: PhoneLive) => void) {
   }
 
   function follow(next: PhoneLive) {
-    if (JSON.stringify(next) === JSON.stringify(live.value)) return
-    if (!live.value) void heartbeat.start(tellNetwork)
-    begin(next)
+    // A refusal has ended it, such as that of a session which is renewed by now.
+    void heartbeat.start(tellNetwork)
+    if (JSON.stringify(next) !== JSON.stringify(live.value)) begin(next)
   }
 
   const polling = usePolling<LivePhoneStatus>({
