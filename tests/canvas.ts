@@ -2,24 +2,10 @@ import userEvent from '@testing-library/user-event'
 import { vi } from 'vitest'
 import { topPage } from './component'
 
-/**
- * The tests' browser neither lays pages out nor loads pictures: here an editor has room for a canvas of 360 by 640
- * pixels in its own size, and every picture measures 640 by 320.
- */
+/** The tests' browser does not lay pages out: here an editor has room for a canvas of 360 by 640 pixels in its own size. */
 export function layOutCanvas(): void {
   vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(360)
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(640)
-  vi.stubGlobal(
-    'Image',
-    class {
-      naturalWidth = 640
-      naturalHeight = 320
-      onload?: () => void
-      set src(_: string) {
-        queueMicrotask(() => this.onload?.())
-      }
-    },
-  )
 }
 
 /** What lies on the canvas, the lowest layer first; its ground is none of them. */

@@ -22,7 +22,21 @@ function createLocks() {
   }
 }
 
+/** The tests' browser loads no pictures. Here it can read all but those from iPhones, and each measures 640 by 320. */
+const loadingImage = () =>
+  class extends Image {
+    override naturalWidth = 640
+    override naturalHeight = 320
+    override set src(address: string) {
+      super.src = address
+      queueMicrotask(() =>
+        address.endsWith('.heic') ? this.onerror?.('heic') : this.onload?.(new Event('load')),
+      )
+    }
+  }
+
 beforeEach(() => {
+  vi.stubGlobal('Image', loadingImage())
   Object.defineProperty(navigator, 'locks', { value: createLocks(), configurable: true })
   localStorage.clear()
   sessionStorage.clear()

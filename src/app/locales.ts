@@ -171,6 +171,18 @@ export const locales = {
     en: 'You can leave this page. The work goes on.',
   },
   'system.saveFailed': { 'zh-Hans': '保存失败，请重试！', en: 'Saving failed, please try again!' },
+  'system.pictureUnreadable': {
+    'zh-Hans': '无法读取这张图片，请选择 JPG 或 PNG 图片',
+    en: 'This picture cannot be read. Please choose a JPG or PNG.',
+  },
+  'system.fileEmpty': {
+    'zh-Hans': '这个文件是空的，请选择其他文件',
+    en: 'This file is empty. Please choose another one.',
+  },
+  'system.filmLost': {
+    'zh-Hans': '如果视频是刚拍摄的，取消后将无法找回',
+    en: 'If you have just recorded this video, cancelling loses it',
+  },
   'system.videoUnreadable': { 'zh-Hans': '无法读取视频画面', en: 'The video cannot be read' },
   'system.startAuth': { 'zh-Hans': '开始认证', en: 'Start authentication' },
   'system.chooseAccount': { 'zh-Hans': '请先选择账号', en: 'Please choose an account first' },

@@ -1,5 +1,4 @@
 import { createApp, type App, type Component } from 'vue'
-import { untilLeft } from './pages'
 import { cameraAllowed } from './permissions'
 import { inShell } from './shell'
 
@@ -32,12 +31,12 @@ export function closeCamera(stream: MediaStream): void {
 
 /**
  * Shows a camera's pictures over everything until the view tells that it is done, and with what. Nothing when the page
- * beneath is left before.
+ * beneath is `left` before.
  */
 export async function showCamera<Result>(
   view: Component,
   { stream, ...props }: { stream: MediaStream } & Record<string, unknown>,
-  left = untilLeft(),
+  left: AbortSignal,
 ): Promise<Result | undefined> {
   const host = document.createElement('div')
   let app: App | undefined

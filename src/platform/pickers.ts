@@ -1,7 +1,10 @@
 import type { CameraSide, MediaKind } from './camera'
-import { localFile } from './files'
-import { videoInfo, type VideoInfo } from './media'
-import { loading } from './notice'
+import { ignoreDoubleTap } from './doubleTap'
+import { localFile, releaseFile } from './files'
+import { systemText } from './locale'
+import { imageInfo, videoInfo, type VideoInfo } from './media'
+import { loading, toast } from './notice'
+import { unlessLeft, untilLeft } from './pages'
 import { cameraAllowed } from './permissions'
 import { loadPart } from './runtime'
 import { inShell } from './shell'
@@ -14,6 +17,8 @@ export interface PickedFile {
   path: string
   name: string
   size: number
+  /** It may have been recorded just now: then nobody else has it, not even the phone's album. */
+  isOnlyHere?: boolean
 }
 
 export interface PickedVideo extends PickedFile, Required<VideoInfo> {}
@@ -21,73 +26,104 @@ export interface PickedVideo extends PickedFile, Required<VideoInfo> {}
 /** A phone hands a file input's wish for the camera to its camera app; the browser of a computer has none. */
 const hasCameraApp = inShell || 'capture' in HTMLInputElement.prototype || !navigator.mediaDevices
 
-interface ImagePick {
+interface Choice {
   from: MediaSource[]
+  /** Gives it up, as leaving the page does: a file that comes later is none. */
+  signal?: AbortSignal
+}
+
+interface ImagePick extends Choice {
   compressed: boolean
   /** Keeps the middle only, as a square whose sides have at most so many pixels. */
   square?: number
 }
 
-/** One picture. Rejects with "chooseImage:fail No Permission" or, for a cancelled pick, "chooseImage:fail cancel". */
-export async function pickImage({ from, compressed, square }: ImagePick): Promise<PickedFile> {
-  const picked = await pickFile('image', from)
+/**
+ * One picture. Rejects with "chooseImage:fail No Permission" or, for a cancelled pick and for a picture that nobody could
+ * see, "chooseImage:fail cancel". The member has read then what to choose.
+ */
+export async function pickImage({ from, compressed, square, signal }: ImagePick): Promise<PickedFile> {
+  const left = untilLeft(signal)
+  const { file: picked } = await pickFile('image', from, left)
   const file = square ? await cutSquare(picked, square) : compressed ? await shrink(picked) : picked
-  return { path: localFile(file, file.name), name: file.name, size: file.size }
+  const { path } = await opened('image', file, left, (path) => imageInfo(path).catch(() => undefined))
+  return { path, name: file.name, size: file.size }
 }
 
-interface VideoPick {
-  from: MediaSource[]
+interface VideoPick extends Choice {
   camera?: CameraSide
   /** Kinds of files in place of videos, such as "audio/*" for a sound. */
   accept?: string
 }
 
-/** One video, as it was recorded. Rejects like `pickImage`, beginning with "chooseVideo". */
-export async function pickVideo({ from, camera, accept }: VideoPick): Promise<PickedVideo> {
-  const file = await pickFile('video', from, camera, accept)
-  const path = localFile(file, file.name)
-  const { duration = 0, width = 0, height = 0 } = await loading.during(videoInfo(path))
-  return { path, name: file.name, size: file.size, duration, width, height }
+/**
+ * One video, as it was recorded. Rejects like `pickImage`, beginning with "chooseVideo". What only this phone can't play passes.
+ */
+export async function pickVideo({ from, camera, accept, signal }: VideoPick): Promise<PickedVideo> {
+  const left = untilLeft(signal)
+  const { file, source } = await pickFile('video', from, left, camera, accept)
+  const { path, info } = await opened('video', file, left, videoInfo)
+  const { duration = 0, width = 0, height = 0 } = info
+  const isOnlyHere = source !== 'album'
+  return { path, name: file.name, size: file.size, isOnlyHere, duration, width, height }
 }
 
+const failure = (kind: MediaKind, reason: string) => ({
+  errMsg: `${kind === 'image' ? 'chooseImage' : 'chooseVideo'}:fail ${reason}`,
+})
+
+/** Gives a file its address here, and what `read` finds out about it. */
+async function opened<Info>(
+  kind: MediaKind,
+  file: File,
+  left: AbortSignal,
+  read: (path: string) => Promise<Info>,
+): Promise<{ path: string; info: NonNullable<Info> }> {
+  const path = localFile(file, file.name)
+  const info = file.size ? await loading.during(read(path), '', left) : undefined
+  if (info && !left.aborted) return { path, info }
+  releaseFile(path)
+  if (!left.aborted) toast(systemText(kind === 'image' ? 'pictureUnreadable' : 'fileEmpty'))
+  throw failure(kind, 'cancel')
+}
+
+/** Browsers of phones don't tell the source where they have offered both. */
 async function pickFile(
   kind: MediaKind,
   from: MediaSource[],
+  left: AbortSignal,
   side: CameraSide = 'back',
   accept = `${kind}/*`,
-): Promise<File> {
-  const failure = (reason: string) => ({
-    errMsg: `${kind === 'image' ? 'chooseImage' : 'chooseVideo'}:fail ${reason}`,
-  })
+): Promise<{ file: File; source?: MediaSource }> {
   const choose = async (sources: MediaSource[]) => {
     const { chooseSource } = await loadPart(import('./sourceSheet'))
     const source = await chooseSource(sources)
-    if (!source) throw failure('cancel')
+    if (!source) throw failure(kind, 'cancel')
     return source
   }
 
   let source = from.length === 1 ? from[0] : undefined
   // Browsers of phones offer both sources themselves, the web view of Android and computers only the album.
   if (!source && (inShell ? system().os === 'android' : !hasCameraApp)) source = await choose(from)
-  if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure('No Permission')
+  if (source === 'camera' && inShell && !(await cameraAllowed())) throw failure(kind, 'No Permission')
 
   if (source === 'camera' && !hasCameraApp) {
     const files = Promise.all([import('./camera'), import('./CameraView.vue')])
     const [{ openCamera, showCamera }, { default: view }] = await loadPart(files)
     const stream = await loading.during(openCamera(kind, side))
-    if (stream === 'refused') throw failure('No Permission')
+    if (stream === 'refused') throw failure(kind, 'No Permission')
     if (stream) {
-      const file = await showCamera<File>(view, { stream, kind, mirrored: side === 'front' })
-      if (!file) throw failure('cancel')
-      return file
+      const file = await showCamera<File>(view, { stream, kind, mirrored: side === 'front' }, left)
+      if (!file) throw failure(kind, 'cancel')
+      return { file, source }
     }
   }
 
   // A file input opens only right after a tap, and a permission prompt or a request may have used that up.
   if (!isTapFresh()) source = await choose(source ? [source] : from)
-  const file = await openFileInput(accept, source === 'camera' ? side : undefined)
-  if (!file) throw failure('cancel')
-  return file
+  const file = await openFileInput(accept, left, source === 'camera' ? side : undefined)
+  if (!file) throw failure(kind, 'cancel')
+  return { file, source }
 }
 
 let lastTap = 0
@@ -98,24 +134,27 @@ function isTapFresh(): boolean {
   return navigator.userActivation?.isActive ?? Date.now() - lastTap < 500
 }
 
-const OPENING = 1500
-const CLOSING = 1000
-
-function openFileInput(accept: string, camera?: CameraSide): Promise<File | undefined> {
+async function openFileInput(
+  accept: string,
+  left: AbortSignal,
+  camera?: CameraSide,
+): Promise<File | undefined> {
+  if (left.aborted) return
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = accept
   input.hidden = true
   if (camera) input.setAttribute('capture', camera === 'front' ? 'user' : 'environment')
   document.body.append(input)
-  return new Promise<File | undefined>((resolve) => {
+  const picking = new Promise<File | undefined>((resolve) => {
     input.onchange = () => resolve(input.files?.[0])
+    // Older phones tell nothing of a cancelled pick, which ends with its page then. A touch is no sign of one: the phone may
+    // only be slow to open its picker.
     input.oncancel = () => resolve(undefined)
-    // Older phones tell nothing of a cancelled pick. Who touches the page again has left the picker, or never saw one.
-    const onTouch = () => setTimeout(resolve, CLOSING, undefined)
-    setTimeout(() => addEventListener('pointerdown', onTouch, { once: true }), OPENING)
-    input.click()
-  }).finally(() => input.remove())
+  })
+  input.click()
+  ignoreDoubleTap()
+  return unlessLeft(picking, left).finally(() => input.remove())
 }
 
 const LONGEST_SIDE = 2048

@@ -21,6 +21,8 @@ export interface UploadedFile {
   /** Pixels; pictures only. */
   width?: number
   height?: number
+  /** As the picked file was: it is lost unless its address is saved. */
+  isOnlyHere?: boolean
 }
 
 /** What the server finds out about a stored video. */

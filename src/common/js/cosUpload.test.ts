@@ -1,11 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { watch } from 'vue'
 import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
-import { beSignedIn, openPage, page, see, tap, waitFor } from '@tests/app'
-import { server, setOffline } from '@tests/server'
+import { beSignedIn, openPage, page, pathsAsked, see, tap, waitFor } from '@tests/app'
+import { holdNext, server, setOffline } from '@tests/server'
 import { encodeRfc3986, uploadMedia } from './cosUpload'
 
 const clip = () => localFile(new File(['the clip'], 'My clip (1).MP4'), 'My clip (1).MP4')
@@ -32,20 +32,10 @@ test('a file is stored, step by step, under the digest of its content and keeps 
 })
 
 test('a picture comes with its size, one that nobody can read not at all', async () => {
-  const readable = vi.fn().mockReturnValueOnce(true).mockReturnValueOnce(false)
-  class FakeImage {
-    naturalWidth = 30
-    naturalHeight = 20
-    onload = () => {}
-    onerror = () => {}
-    set src(_: string) {
-      queueMicrotask(() => (readable() ? this.onload() : this.onerror()))
-    }
-  }
-  vi.stubGlobal('Image', FakeImage)
-  const pick = { path: localFile(new File(['x'], 'a.png'), 'a.png'), name: 'a.png' }
-  expect(await uploadMedia(pick, 'image')).toMatchObject({ name: 'a.png', width: 30, height: 20 })
-  expect(await uploadMedia({ ...pick }, 'image')).toBeUndefined()
+  const picture = (name: string) => ({ path: localFile(new File(['x'], name), name) })
+  const size = { width: 640, height: 320 }
+  expect(await uploadMedia(picture('a.png'), 'image')).toMatchObject({ name: 'a.png', ...size })
+  expect(await uploadMedia(picture('a.heic'), 'image')).toBeUndefined()
   expect(notices.toast?.text).toBe('上传失败')
 })
 
@@ -69,6 +59,19 @@ test.each([
   await tap('重试')
   expect(await (await fetch((await stored)?.url ?? '')).text()).toBe('the clip')
   expect(notices.loading).toBeUndefined()
+})
+
+test('an upload that is given up ends at once, though the server still has to answer, and leaves the next alone', async () => {
+  const asked = pathsAsked()
+  const answer = holdNext(API.common.cosSignUpload)
+  const end = new AbortController()
+  const given = uploadMedia({ path: clip() }, 'video', end.signal)
+  await waitFor(() => expect(asked).toEqual([API.common.cosSignUpload]))
+  end.abort()
+  expect([await given, notices.loading]).toEqual([undefined, undefined])
+  answer()
+  expect((await uploadMedia({ path: clip() }, 'video'))?.url).toMatch(/MP4$/)
+  expect(asked.filter((path) => path === '/')).toHaveLength(1)
 })
 
 test('keys are encoded as the store signs them', () => {

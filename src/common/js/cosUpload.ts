@@ -19,7 +19,7 @@ interface ChoiceOptions {
   accept?: string
   /** Keeps only the middle of a picture, as a square whose sides have at most so many pixels. */
   square?: number
-  /** Gives up the upload. */
+  /** Gives up the pick and the upload. */
   signal?: AbortSignal
 }
 
@@ -28,10 +28,12 @@ export function chooseMedia(kind: 'video', options?: ChoiceOptions): Promise<Pic
 export function chooseMedia(kind: MediaKind, options?: ChoiceOptions): Promise<PickedFile | undefined>
 export function chooseMedia(
   kind: MediaKind,
-  { sources: from = ['album', 'camera'], camera, accept, square }: ChoiceOptions = {},
+  { sources: from = ['album', 'camera'], camera, accept, square, signal }: ChoiceOptions = {},
 ): Promise<PickedFile | undefined> {
-  return picked(
-    kind === 'image' ? pickImage({ from, compressed: true, square }) : pickVideo({ from, camera, accept }),
+  return picked<PickedFile>(
+    kind === 'image'
+      ? pickImage({ from, compressed: true, square, signal })
+      : pickVideo({ from, camera, accept, signal }),
   )
 }
 
@@ -40,12 +42,24 @@ export async function chooseAndUpload(
   kind: MediaKind,
   options?: ChoiceOptions,
 ): Promise<UploadedFile | undefined> {
-  const pick = await chooseMedia(kind, options)
-  if (!pick) return
+  // The member can leave while the phone still reads the file.
+  const signal = untilLeft(options?.signal)
+  const pick = await chooseMedia(kind, { ...options, signal })
+  return pick && uploadPick(pick, kind, signal)
+}
+
+/** Stores a picked file that its page does not keep. */
+export async function uploadPick(
+  pick: PickedFile,
+  kind: MediaKind,
+  givenUp?: AbortSignal,
+): Promise<UploadedFile | undefined> {
+  const { path, isOnlyHere } = pick
   try {
-    return await uploadMedia(pick, kind, options?.signal)
+    const stored = await uploadMedia(pick, kind, givenUp, isOnlyHere)
+    return stored && { ...stored, isOnlyHere }
   } finally {
-    releaseFile(pick.path)
+    releaseFile(path)
   }
 }
 
@@ -65,21 +79,22 @@ export async function uploadMedia(
   file: OwnFile,
   kind: MediaKind,
   givenUp?: AbortSignal,
+  isOnlyHere?: boolean,
 ): Promise<UploadedFile | undefined> {
   const earlier = sent.get(file)
   if (earlier) return earlier
   const signal = untilLeft(givenUp)
   const { path } = file
   const name = fileName(file.name || path)
-  const [object, size] = await loading.during(
-    Promise.all([objectName(path, name), kind === 'image' ? loadImageInfo(path) : {}]),
-  )
-  if (!size) return void toast('上传失败')
+  const object = objectName(path, name)
   const url = await untilStored(
-    (options) => loading.following((onProgress) => store(path, object, { onProgress, signal }, options)),
-    signal,
+    (options) =>
+      loading.following((onProgress) => store(path, object, { onProgress, signal }, options), signal),
+    { signal, isOnlyHere },
   )
   if (!url) return
+  const size = kind === 'image' ? await loadImageInfo(path) : {}
+  if (!size) return void toast('上传失败')
   const stored = { url, name, ...size }
   sent.set(file, stored)
   return stored
@@ -90,13 +105,15 @@ type Following = Pick<Upload, 'onProgress' | 'signal'>
 /** Gives the public address of the stored file. */
 async function store(
   path: string,
-  name: string,
+  name: Promise<string>,
   following: Following,
   options: CallOptions,
 ): Promise<string | undefined> {
   const { cosSignUpload } = API.common
+  const query = { fileName: await name }
+  if (following.signal?.aborted) return
   const asking = { ...options, showLoading: false }
-  const sign = await SERVICE.GETREQUEST<UploadSign>(cosSignUpload, { fileName: name }, asking)
+  const sign = await SERVICE.GETREQUEST<UploadSign>(cosSignUpload, query, asking)
   if (sign?.code !== 0 || !sign.data || following.signal?.aborted) return
   return cosPostUpload(sign.data, path, following)
 }

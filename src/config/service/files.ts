@@ -1,9 +1,9 @@
 import { releaseFile } from '@/platform/files'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
-import { currentAsk } from '@/platform/pages'
+import { currentAsk, unlessLeft, untilLeft } from '@/platform/pages'
 import { tellRefusal } from '@/platform/permissions'
-import { pickImage, pickVideo } from '@/platform/pickers'
+import { pickImage, pickVideo, type PickedFile } from '@/platform/pickers'
 import { upload } from '@/platform/transfer'
 import type { ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
@@ -37,20 +37,25 @@ export async function picked<T>(pick: Promise<T>): Promise<T | undefined> {
 
 /**
  * Stores a file that the member has picked. After each failure, for which `store` gives nothing, the member is asked
- * whether to try again: nobody has to pick it anew. `store` hands the options on to the request service.
+ * whether to try again: nobody has to pick it anew. `store` hands the options on to the request service. Where a film
+ * `isOnlyHere`, and its page does not keep it, the question says that it would be lost.
  */
 export async function untilStored<T>(
   store: (options: CallOptions) => Promise<T | undefined>,
-  givenUp?: AbortSignal,
+  { signal, isOnlyHere }: { signal?: AbortSignal; isOnlyHere?: boolean } = {},
 ): Promise<T | undefined> {
   const ask = currentAsk()
+  const left = untilLeft(signal)
   const session = getToken()
   let isOver = false
+  const question = isOnlyHere
+    ? { title: '上传失败', content: systemText('filmLost') }
+    : { content: '上传失败' }
   const options = { showNoAnswer: false, onSessionLost: () => (isOver = true) }
   for (;;) {
-    const stored = await store(options)
-    if (stored || isOver || givenUp?.aborted || getToken() !== session) return stored
-    if (!(await ask({ content: '上传失败', confirmText: systemText('retry') }))) return
+    const stored = await unlessLeft(store(options), left)
+    if (stored || isOver || left.aborted || getToken() !== session) return stored
+    if (!(await ask({ ...question, confirmText: systemText('retry') }))) return
   }
 }
 
@@ -63,13 +68,13 @@ export function CHOOSEVIDEOREQUEST<T>(target: FileTarget) {
   return sendPicked<T>(pickVideo({ from: ['album', 'camera'] }), target)
 }
 
-async function sendPicked<T>(pick: Promise<{ path: string }>, target: FileTarget) {
+async function sendPicked<T>(pick: Promise<PickedFile>, target: FileTarget) {
   const file = await picked(pick)
   if (!file) return
   const stored = untilStored(async (options) => {
     const reply = await CHOOSEMEDIASUCCESS<T>(file.path, target, options)
     return reply?.code === 0 ? reply : undefined
-  })
+  }, file)
   return stored.finally(() => releaseFile(file.path))
 }
 

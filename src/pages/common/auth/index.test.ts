@@ -10,18 +10,7 @@ import { demo, server } from '@tests/server'
 
 const OPENER = 'pages/common/policy/index'
 
-/** The test's document loads no pictures. */
-class LoadedImage {
-  naturalWidth = 856
-  naturalHeight = 540
-  onload = () => {}
-  set src(_: string) {
-    queueMicrotask(() => this.onload())
-  }
-}
-
 beforeEach(async () => {
-  vi.stubGlobal('Image', LoadedImage)
   beSignedIn()
   await openPage(OPENER)
 })

@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, VideoStatus } from '@/types/video'
@@ -29,13 +29,6 @@ beforeEach(() => {
   video().record = { videoSource: VideoSource.generation, status: VideoStatus.making, videoSize: 2 }
 })
 
-// The test's document reads no pictures.
-class ReadPicture extends Image {
-  override set src(_: string) {
-    queueMicrotask(() => this.onload?.(new Event('load')))
-  }
-}
-
 /** Has the server finish the pictures; the page asks at once when it is shown again. */
 async function finishPictures() {
   demo().framePictures!.begun = 0
@@ -48,7 +41,6 @@ const frame = (name: string) => page().getByRole('button', { name })
 const pictures = () => page().getAllByRole('radio')
 
 it('has a video made from a prompt, a picture of the phone and one by AI', async () => {
-  vi.stubGlobal('Image', ReadPicture)
   await openPage(INPUT, { id: video().id })
   await tap('首帧')
   await tap('本机相册')

@@ -41,7 +41,7 @@ export async function pickVideo(sources: MediaSource[]) {
   if (!file) return
   const ask = (options: CallOptions) =>
     loading.during(saveUploadVideo(file.url, { ...options, showLoading: false }), '处理中...')
-  const info = await untilStored(ask)
+  const info = await untilStored(ask, file)
   return info && { ...info, videoUrl: info.videoUrl ?? file.url, name: file.name }
 }
 
