@@ -21,7 +21,7 @@ import {
   waitFor,
 } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
-import { demo, holdNext, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
 const SEND = 'pages/send/index'
 const TAKE_GOODS = 'pages/send/post/take-goods'
@@ -71,17 +71,23 @@ it('goes on with the chosen video, which an app switch leaves and a search forge
   expect(hasChosen()).toBe(false)
 })
 
-it('publishes a video from the phone once the server has taken it', async () => {
+it('publishes a video from the phone once the server has taken it, which lists it once', async () => {
   failVideos()
   await openPage(SEND)
+  const { videos } = demo()
+  const before = videos.length
   server.failNext(API.send.localUpload, { code: 500 })
   await userEvent.click(page().getByRole('button', { name: '上传视频' }))
   await pickFile('a video', 'lamp.mp4')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   expect(routes()).toEqual([SEND])
+  await see(/刚拍摄/)
+  loseAnswer(API.send.localUpload)
+  await tap('重试')
+  await waitFor(() => expect(videos).toHaveLength(before + 1))
   await tap('重试')
   await waitFor(() => expect(routes()).toEqual([SEND, TAKE_GOODS]))
-  const { videos } = demo()
+  expect(videos).toHaveLength(before + 1)
   expect(stack().at(-1)?.query).toMatchObject({ vId: String(videos[0]!.id), local: 'true' })
   expect(videos[0]!.record.videoUrl).toMatch(/\/files\/.+\.mp4$/)
 })
