@@ -3,6 +3,7 @@ import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
+import { LayerType, StickerBusinessType, type EditorLayer } from '@/types/layer'
 import { MakingType } from '@/types/video'
 import {
   beSignedIn,
@@ -105,7 +106,9 @@ it('leaves the figure that another phone has chosen meanwhile', async () => {
   expect(record).toMatchObject({ peopleId: 306, step: 5 })
 })
 
-it('takes a figure out again', async () => {
+it('takes a figure out again, and off the canvas of the videos', async () => {
+  const canvas = [LayerType.base, LayerType.person].map((type, uid) => ({ uid, type, aiEditor: {} }))
+  demo().layers.set(`${StickerBusinessType.matrixBackground}/681`, canvas as EditorLayer[])
   await openPage(FIGURE, { cutId: 681 })
   await waitFor(() => expect(marked()).toEqual(['露比', '免费莉莉']))
   await tap('莉莉')
@@ -113,6 +116,9 @@ it('takes a figure out again', async () => {
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([FIGURE, ORDER]))
   expect(learningTask(681).record).toMatchObject({ usePeople: 0, peopleName: '', peoplePicUrl: '' })
+  await tap('确认')
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/video/learningMatrix/detail/index'))
+  expect(canvas).toMatchObject([{ type: LayerType.base }])
 })
 
 it('takes a video of the member in place of the figure, once it has a name', async () => {

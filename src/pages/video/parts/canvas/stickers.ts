@@ -44,6 +44,14 @@ export const updateStickerLayer = (layer: EditorLayer, id: Segment, type: Sticke
 export const deleteStickerLayer = (id: Segment, uid: Segment, type: StickerBusinessType = video) =>
   SERVICE.DELETEREQUEST(stickerDel(type, id, uid))
 
+/** Takes who has presented a video off its canvas. Answers whether nobody stands there. */
+export async function isPresenterGone(id: Segment, type?: StickerBusinessType): Promise<boolean> {
+  const reply = await loadStickerLayers(id, type)
+  if (reply?.code !== 0) return false
+  const presenter = reply.data?.find((layer) => layer.type === LayerType.person)
+  return !presenter || (await deleteStickerLayer(id, presenter.uid ?? '', type))?.code === 0
+}
+
 export const saveStickerLevels = (
   id: Segment,
   editorLayers: EditorLayer[],
