@@ -83,6 +83,18 @@ it('keeps what could not be accepted, until it is closed', async () => {
   await waitFor(() => expect(field().value).toBe(shot.matrixTaskShotTextList![0]!.userTranslateText))
 })
 
+it('leaves what was restored as it is when it is closed', async () => {
+  await write('Everybody asks.')
+  await tap('一键还原')
+  await tap('确定')
+  const { initTranslateText } = shot.matrixTaskShotTextList![0]!
+  await waitFor(() => expect(field().value).toBe(initTranslateText))
+  await see('重新仿写')
+  await tap('关闭')
+  await waitFor(() => expect(page().queryByText('台词编辑')).toBeNull())
+  expect(changes).toEqual([expect.objectContaining({ userTranslateText: initTranslateText })])
+})
+
 it('asks before it drops what was typed', async () => {
   await write('Everybody asks.')
   await tap('关闭')
