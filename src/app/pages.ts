@@ -190,7 +190,7 @@ const table = [
   ownBar('pages/order/index', '我的带货订单', pullDown),
   titleBar('pages/order/afterSales/index', '%pages.order.afterSales%', pullDown),
   titleBar('pages/order/detail/index', '%pages.order.detail%'),
-  titleBar('pages/order/logistics/index', '%pages.order.logistics%'),
+  titleBar('pages/order/logistics/index', '%pages.order.logistics%', internal),
 
   ownBar('pages/my/index', '我的', tab(4)),
   titleBar('pages/my/profile/index', '%pages.my.profile%'),
