@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, fill, openPage, page, reopenPage, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const AUTH = 'pages/my/third/auth/Youtube/index'
@@ -65,4 +65,12 @@ it('forgets the names of an account that was given up', async () => {
   back()
   open(AUTH, { id: 606, step: 3 })
   await seeTwice('Cosy Corner TV')
+})
+
+it('keeps a name that is being typed through a reload', async () => {
+  const name = ['pages/my/third/auth/Youtube/editNickName', { nickName: '旧灯店' }] as const
+  await openPage(...name)
+  await fill('用户名', '灯店')
+  await reopenPage(...name)
+  await waitFor(() => expect(page().getByPlaceholderText<HTMLInputElement>('用户名').value).toBe('灯店'))
 })
