@@ -23,10 +23,14 @@ export type WorkDraft<T extends object> = KeptDraft<T> & {
 
 export interface VideoDraft extends WorkDraft<DigitalVideo> {
   /**
-   * Saves what the member has chosen in a step, if anything, and how far the record is then. It must not name what was there
-   * before: another page or phone may have changed that since.
+   * Saves what a step has of the record, and how far that is then. Its fields belong together: they go out where one of them was
+   * changed here. Else another page or phone may have chosen others since.
    */
-  saveStep: (fields: Partial<DigitalVideo>, step?: number) => Promise<ReplyEnvelope | undefined>
+  saveStep: (
+    fields: Partial<DigitalVideo>,
+    step?: number,
+    send?: (body: DigitalVideo) => Promise<ReplyEnvelope | undefined>,
+  ) => Promise<ReplyEnvelope | undefined>
   /** Brings the record up to date for who goes on with all of it. Answers whether it is still to be paid for. */
   isOpen: () => Promise<boolean>
 }
@@ -46,12 +50,14 @@ export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGI
   )
 
   return Object.assign(draft, {
-    async saveStep(fields: Partial<DigitalVideo>, step = 0) {
+    async saveStep(fields: Partial<DigitalVideo>, step = 0, send = saveVideoEdit) {
       // Not every page waits for the record.
       if (!draft.data && !(await loading.during(draft.takeNews()))) return
+      const changes = draft.changes(fields)!
+      const own = Object.keys(fields).some((field) => field in changes) ? fields : {}
       return draft.save(
-        (video) => (mayChange(video) ? { id: video.id, ...fields, ...raisedStep(video, step) } : undefined),
-        saveVideoEdit,
+        (video) => (mayChange(video) ? { id: video.id, ...own, ...raisedStep(video, step) } : undefined),
+        send,
       )
     },
     isOpen: async () => (await loading.during(draft.takeNews())) && mayChange(draft.data!),

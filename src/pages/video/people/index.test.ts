@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { getToken } from '@/config/session'
 import { open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
@@ -56,6 +57,21 @@ it('begins with the saved figure and goes back to the overview that has opened i
   server.failNext(API.video.edit, { code: 6053 })
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([OPENER]))
+})
+
+it('saves a figure that was chosen before the session was lost', async () => {
+  await openStep({ peopleType: 11, peopleId: LILY, peopleMaking: 1, step: 7 })
+  await tap('生活达人')
+  await tap('普丽娅')
+  server.failNext(API.video.edit, { code: 401 })
+  await tap('下一步')
+  await waitFor(() => expect(getToken()).toBe(''))
+  beSignedIn()
+  await openPage(HERE, { id: video().id })
+  await waitFor(() => expect(chosen()).toMatch('普丽娅'))
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
+  expect(video().record.peopleId).toBe(PRIYA)
 })
 
 it('tells what figures cost', async () => {
