@@ -24,10 +24,10 @@ export type WorkDraft<T extends object> = KeptDraft<T> & {
 export interface VideoDraft extends WorkDraft<DigitalVideo> {
   /**
    * Saves what a step has of the record, and how far that is then. Its fields belong together: they go out where one of them was
-   * changed here. Else another page or phone may have chosen others since.
+   * changed here. Else another page or phone may have chosen others since. A function tells them by what the server has now.
    */
   saveStep: (
-    fields: Partial<DigitalVideo>,
+    fields: Partial<DigitalVideo> | ((newest: DigitalVideo) => Partial<DigitalVideo>),
     step?: number,
     send?: (body: DigitalVideo) => Promise<ReplyEnvelope | undefined>,
   ) => Promise<ReplyEnvelope | undefined>
@@ -49,19 +49,22 @@ export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGI
     (isPaid, wasPaid) => isPaid && wasPaid === false && end(),
   )
 
-  return Object.assign(draft, {
-    async saveStep(fields: Partial<DigitalVideo>, step = 0, send = saveVideoEdit) {
+  const steps: Pick<VideoDraft, 'saveStep' | 'isOpen'> = {
+    async saveStep(fields, step = 0, send = saveVideoEdit) {
       // Not every page waits for the record.
       if (!draft.data && !(await loading.during(draft.takeNews()))) return
-      const changes = draft.changes(fields)!
-      const own = Object.keys(fields).some((field) => field in changes) ? fields : {}
-      return draft.save(
-        (video) => (mayChange(video) ? { id: video.id, ...own, ...raisedStep(video, step) } : undefined),
-        send,
-      )
+      const fieldsOf = typeof fields === 'function' ? fields : () => fields
+      const shown = fieldsOf(draft.data!)
+      const changes = draft.changes(shown)!
+      const isChanged = Object.keys(shown).some((field) => field in changes)
+      return draft.save((video) => {
+        if (mayChange(video))
+          return { id: video.id, ...(isChanged && fieldsOf(video)), ...raisedStep(video, step) }
+      }, send)
     },
     isOpen: async () => (await loading.during(draft.takeNews())) && mayChange(draft.data!),
-  })
+  }
+  return Object.assign(draft, steps)
 }
 
 /** The same record for the pages of videos made by AI, which store it by themselves. */

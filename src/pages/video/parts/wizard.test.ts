@@ -4,7 +4,7 @@ import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
-import { VideoStatus, type DigitalVideo } from '@/types/video'
+import { NOT_CHOSEN, VideoStatus, type DigitalVideo } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, holdNext } from '@tests/server'
 import { AfterLanguage, setAfterLanguage } from './wizard'
@@ -46,6 +46,20 @@ it.each<[Route, string, Partial<DigitalVideo>]>([
   await tap('下一步')
   await waitFor(() => expect(routes()).toHaveLength(2))
   expect(video().record).toMatchObject(newer)
+  back()
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toHaveLength(2))
+  expect(video().record).toMatchObject(newer)
+})
+
+it('a script leaves the voice that was chosen on another phone to get a language of its own', async () => {
+  await openPage(SCRIPT, { id: video().id })
+  await userEvent.type(await waitFor(() => page().getByRole('textbox')), '，两盏灯')
+  const voice = { timbreId: 502, languageId: NOT_CHOSEN, timbreLanguageId: NOT_CHOSEN }
+  Object.assign(video().record, voice)
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toHaveLength(2))
+  expect(video().record).toMatchObject({ ...voice, realTextContent: '一盏灯，两盏灯' })
 })
 
 it('a step takes no taps until it has the news of the pages that lay above it', async () => {

@@ -5,7 +5,7 @@ import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 import { getAfterLanguage } from '../parts/wizard'
 
 const SCRIPT = 'pages/video/text/indexProfessional'
@@ -55,9 +55,12 @@ it('has a script written by AI, and keeps it when the next one fails', async () 
   await fill('给点基础信息来引导一下Ai同学～', '一盏灯')
   server.failNext(API.video.text.aiText, { code: 500 })
   await tap('开始生成')
+  await see('重试')
+  const answer = holdNext(API.video.text.aiText)
   await tap('重试')
   await tap('保存')
   expect(toastText()).toBe('文案生成中')
+  answer()
   await see(/take it home!$/)
   server.failNext(API.video.text.aiText, { code: 500 })
   await tap('重新生成')

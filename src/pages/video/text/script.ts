@@ -5,7 +5,7 @@ import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
 import type { VideoDraft } from '../parts/drafts'
 import { followTranslation, hasLostTranslation, useTranslatedText } from '../parts/script/translation'
-import { savedLanguage, spokenLanguage } from '../parts/voices/voiceLanguages'
+import { savedLanguage, speakerOf, spokenLanguage } from '../parts/voices/voiceLanguages'
 
 /** How far a video is with its script. */
 const STEP = 3
@@ -62,17 +62,18 @@ export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>
     lacksLanguage() ||
     (firstLanguage.value !== undefined && firstLanguage.value !== editor.shown.languageId)
 
-  /** The text, its translation and its language, as the record has them. */
-  function shownFields() {
-    const { text, languageId } = editor.shown
-    return {
-      realTextContent: text,
-      translateTextContent: editor.currentTranslation(),
-      promptLanguageName: languageId,
-      languageId,
-      ...(draft.data?.timbreMaking !== MakingType.own && { timbreLanguageId: rowOf(languageId) }),
-    }
-  }
+  // What the record has of a script.
+
+  const shownText = () => ({
+    realTextContent: editor.shown.text,
+    translateTextContent: editor.currentTranslation(),
+    promptLanguageName: editor.shown.languageId,
+  })
+
+  const shownLanguage = () => ({
+    languageId: editor.shown.languageId,
+    ...(draft.data?.timbreMaking !== MakingType.own && { timbreLanguageId: rowOf(editor.shown.languageId) }),
+  })
 
   function show(author: 'member' | 'ai') {
     isByAi.value = author === 'ai'
@@ -95,27 +96,35 @@ export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>
     isChanged,
 
     /** What the record does not have of a changed script. */
-    written: (): Partial<DigitalVideo> => (hasCome && isChanged() ? shownFields() : {}),
+    written: (): Partial<DigitalVideo> =>
+      hasCome && isChanged() ? { ...shownText(), ...shownLanguage() } : {},
 
     /** `prompt` is what AI was told, if it was asked. Answers whether the server has taken it. */
     async save(prompt = ''): Promise<boolean> {
       const video = draft.data
       if (!video || !editor.isComplete() || !(await editor.isTranslated())) return false
-      const shown = shownFields()
+      // A script from elsewhere lacks some of these until it has been here.
+      if (!isChanged() && (video.step ?? 0) >= STEP) return !!(await draft.saveStep({}, STEP))
+      const text = shownText()
+      const language = shownLanguage()
+      const speaker = speakerOf(video)
       const fields = {
         enableSubtitle: video.enableSubtitle,
-        ...shown,
+        ...text,
         textGenType: isByAi.value ? 2 : 1,
         prompt: prompt || realTextContent.value,
         templateId: AiTextTemplate.script,
         appLanguageName: store.getCurLan,
       }
-      // A script from elsewhere has not all of these yet.
-      const isNew = isChanged() || (video.step ?? 0) < STEP
-      if (!(await draft.saveStep(isNew ? fields : {}, STEP))) return false
+      // A voice that another phone has chosen meanwhile gets a language of its own.
+      const fieldsOf = (newest: DigitalVideo) => ({
+        ...fields,
+        ...(speakerOf(newest) === speaker && language),
+      })
+      if (!(await draft.saveStep(fieldsOf, STEP))) return false
       if (isByAi.value) realTextAIContent.value = ''
       show('member')
-      Object.assign(editor.shown, { text: shown.realTextContent, translation: shown.translateTextContent })
+      Object.assign(editor.shown, { text: text.realTextContent, translation: text.translateTextContent })
       editor.setStored()
       return true
     },

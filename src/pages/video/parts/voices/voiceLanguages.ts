@@ -8,7 +8,8 @@ import { MakingType, NOT_CHOSEN, type DigitalVideo } from '@/types/video'
 const OWN_VOICE = -1
 const NO_VOICE = 0
 
-const voiceOf = ({ timbreMaking, timbreId }: DigitalVideo) =>
+/** Tells one voice from another: each speaks languages of its own. */
+export const speakerOf = ({ timbreMaking, timbreId }: DigitalVideo) =>
   timbreMaking === MakingType.own ? OWN_VOICE : timbreId || NO_VOICE
 
 /** The languages that the voice of a video speaks, never those of the voice before. A video without a voice has none. */
@@ -20,7 +21,7 @@ export function useVoiceLanguages(video: () => DigitalVideo | undefined) {
   const load = async () => voices.list?.load()
   onShow(load)
   watch(
-    () => video() && voiceOf(video()!),
+    () => video() && speakerOf(video()!),
     (voice) => voice !== undefined && voices.open(voice),
   )
   return reactive({
