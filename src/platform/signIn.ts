@@ -28,7 +28,8 @@ export async function googleSignIn(): Promise<GoogleUser> {
   if (!inShell || !isSetUp) throw { errMsg: 'googleSignIn:fail not set up' }
   const { SocialLogin } = await import('@capgo/capacitor-social-login')
   await SocialLogin.initialize({ google: { webClientId, iOSClientId, mode: 'online' } })
-  const { result } = await SocialLogin.login({ provider: 'google', options: {} })
+  // Else an iPhone takes the account that was chosen last, whoever is here now.
+  const { result } = await SocialLogin.login({ provider: 'google', options: { forcePrompt: true } })
   if (result.responseType !== 'online' || !result.profile.id)
     throw { errMsg: 'googleSignIn:fail no identity' }
   const { id, name, email } = result.profile
