@@ -3,6 +3,7 @@ import { systemText } from './locale'
 import { confirm, loading, toast } from './notice'
 import { phoneUri } from './phoneFiles'
 import { inShell } from './shell'
+import { untilInFront } from './silence'
 import { sleep } from './sleep'
 import { system } from './system'
 import { bridge } from './webView/bridge'
@@ -96,5 +97,7 @@ function openWindow(url: string): boolean {
 export async function installApk(path: string): Promise<void> {
   if (!inShell || system().os !== 'android') throw { errMsg: systemText('noInstaller') }
   const { FileOpener } = await import('@capacitor-community/file-opener')
+  // Nothing opens from the background, and nobody is told.
+  await untilInFront()
   await FileOpener.open({ filePath: phoneUri(path), contentType: 'application/vnd.android.package-archive' })
 }

@@ -78,7 +78,7 @@ it('goes on when the member declines', async () => {
   expect(heard).toEqual(['closeVersion'])
 })
 
-it('shows the progress and hands the package to the system, also from the background', async () => {
+it('shows the progress and hands the package to the system once the app is in front', async () => {
   let finish = () => {}
   phone.downloadFile.mockReturnValue(new Promise<void>((resolve) => (finish = resolve)))
   await check({ latestVersion: '8.0.0', webDownloadUrl: url })
@@ -91,7 +91,12 @@ it('shows the progress and hands the package to the system, also from the backgr
   await check({ latestVersion: '8.0.0', webDownloadUrl: url })
   await tap('立即更新')
   expect(toastText()).toBe('正在下载中，请稍后')
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   finish()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(phone.open).not.toBeCalled()
+  isHidden.mockReturnValue(false)
+  document.dispatchEvent(new Event('visibilitychange'))
   await waitFor(() =>
     expect(phone.open).toBeCalledWith(expect.objectContaining({ filePath: expect.any(String) })),
   )
