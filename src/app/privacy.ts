@@ -1,5 +1,5 @@
 import { createApp, h } from 'vue'
-import { exitApp, hideSplash } from '@/platform/runtime'
+import { exitApp, hideSplash, onBackKey } from '@/platform/runtime'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { system } from '@/platform/system'
 
@@ -10,12 +10,14 @@ export async function askPrivacyConsent(): Promise<void> {
   const { os, runtime } = system()
   if (os !== 'android' || runtime !== 'app' || getStorageValue(CONSENT)) return
   void hideSplash()
+  const stopListening = onBackKey(exitApp)
   const { default: PrivacyConsent } = await import('./frame/PrivacyConsent.vue')
   const host = document.body.appendChild(document.createElement('div'))
   await new Promise<void>((resolve) => {
     const answer = (accepted: boolean) => {
       if (!accepted) return exitApp()
       setStorageValue(CONSENT, true)
+      stopListening()
       app.unmount()
       host.remove()
       resolve()

@@ -33,8 +33,11 @@ export function onAppState(callback: (inFront: boolean) => void): void {
   document.addEventListener('visibilitychange', () => callback(document.visibilityState === 'visible'))
 }
 
-export function onBackKey(callback: () => void): void {
-  if (inShell) void import('@capacitor/app').then(({ App }) => App.addListener('backButton', callback))
+/** Until what it gives is called. */
+export function onBackKey(callback: () => void): () => void {
+  if (!inShell) return () => {}
+  const listening = import('@capacitor/app').then(({ App }) => App.addListener('backButton', callback))
+  return () => void listening.then((listener) => listener.remove())
 }
 
 export function exitApp(): void {
