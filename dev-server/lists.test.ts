@@ -35,7 +35,7 @@ it('pages by materials, not by their days, and a day that spans two pages comes 
   const [first = [], second = []] = pages.map(({ data = [] }) => data)
   expect(first.at(-1)?.dateGroup).toBe(second[0]?.dateGroup)
   const ids = [first, second].map((groups) =>
-    groups.flatMap(({ memberMaterialList }) => memberMaterialList.map(({ id }) => id)),
+    groups.flatMap(({ memberMaterialList = [] }) => memberMaterialList.map(({ id }) => id)),
   )
   expect(ids.map((list) => list.length)).toEqual([10, 4])
   expect(new Set(ids.flat()).size).toBe(14)

@@ -36,7 +36,7 @@ it('keeps a session as it was saved, and translates what has no translation', as
   const [scene] = saved.sceneList!
   await call(control.sessionCreateOrUpdate, { ...session, title: '第二场', sceneList: [scene] })
   const days = (await call<SessionsOfDay[]>(control.sessionList)).data!
-  const listed = days.flatMap(({ sessionList }) => sessionList).filter(({ id }) => id === saved.id)
+  const listed = days.flatMap(({ sessionList = [] }) => sessionList).filter(({ id }) => id === saved.id)
   expect(listed).toMatchObject([{ title: '第二场', sceneList: [{ id: scene!.id }] }])
 
   expect(await call(control.sessionDel(saved.id!), {})).toMatchObject({ code: 0 })

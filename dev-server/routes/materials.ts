@@ -42,8 +42,10 @@ function byDay(materials: DevMaterial[], member: DevMember): MaterialDateGroup[]
   const groups: MaterialDateGroup[] = []
   for (const material of materials) {
     const dateGroup = material.time.slice(0, 10)
-    if (groups.at(-1)?.dateGroup !== dateGroup) groups.push({ dateGroup, memberMaterialList: [] })
-    groups.at(-1)!.memberMaterialList.push(materialRow(material, member))
+    const row = materialRow(material, member)
+    const last = groups.at(-1)
+    if (last?.dateGroup === dateGroup) last.memberMaterialList?.push(row)
+    else groups.push({ dateGroup, memberMaterialList: [row] })
   }
   return groups
 }

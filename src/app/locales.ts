@@ -130,6 +130,7 @@ export const locales = {
     'zh-Hans': '网络连接失败，请检查后重试',
     en: 'No connection. Check your network and try again.',
   },
+  'system.signInAgain': { 'zh-Hans': '请重新登录', en: 'Please sign in again' },
   'system.refused': {
     'zh-Hans': '服务器暂时无法处理，请稍后重试',
     en: 'The server cannot answer now. Try again in a moment.',

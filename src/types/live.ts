@@ -117,7 +117,7 @@ export interface LiveSocketMessage {
 
 export interface SessionsOfDay {
   date: string
-  sessionList: LiveSession[]
+  sessionList?: LiveSession[]
 }
 
 export interface LiveTheme {

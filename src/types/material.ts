@@ -27,7 +27,7 @@ export interface PickedMaterial extends Pick<MemberMaterial, 'url' | 'coverPic' 
 /** The materials of one day. A day that spans two pages comes twice. */
 export interface MaterialDateGroup {
   dateGroup: string
-  memberMaterialList: MemberMaterial[]
+  memberMaterialList?: MemberMaterial[]
 }
 
 /** How another page asks for a choice in the material library; without a `type` the member only looks. */

@@ -96,7 +96,7 @@ export interface MatrixAccountSetting {
 
 export interface MatrixAccountGroup {
   platform: string
-  mixCutAccountList: MatrixAccountSetting[]
+  mixCutAccountList?: MatrixAccountSetting[]
 }
 
 /** Sent and delivered as texts, or as numbers. */

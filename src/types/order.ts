@@ -106,7 +106,7 @@ export interface OrderAccountGroup {
   platform: string
   /** The platform's name as shown. */
   dictLabel: string
-  mixCutAccountList: ShortVideoAccount[]
+  mixCutAccountList?: ShortVideoAccount[]
 }
 
 /** Money in yuan, balances in beans. */

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
+import { setLanguage } from '@/app/store'
 import { SERVICE } from '@/config/service'
-import { useLoaded } from './loaded'
+import { failureText, useLoaded } from './loaded'
 
 /** A server with one name, whose saves are answered when the test says so. */
 function serverWithName() {
@@ -57,4 +58,16 @@ it('shows what there is while a save takes long, and the new state when it has b
   server.answer()
   await vi.advanceTimersByTimeAsync(0)
   expect(name.data).toBe('new')
+})
+
+it('tells an ended session from a missing network', async () => {
+  vi.useFakeTimers()
+  setLanguage('zh-CN')
+  const name = load()
+  globalThis.fetch = () => Promise.reject(new TypeError())
+  await name.load()
+  expect(failureText(name.failure!)).toMatch(/^网络连接失败/)
+  globalThis.fetch = () => Promise.resolve(Response.json({ code: 401 }))
+  await name.load()
+  expect(failureText(name.failure!)).toBe('请重新登录')
 })

@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowReactive } from 'vue'
 import { afterChanges } from '@/config/service/changes'
-import { messageOf, type CallOptions } from '@/config/service/reply'
+import { hasSessionEnded, messageOf, type CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -24,8 +24,10 @@ export const isGone = (failure: Failure | undefined): boolean =>
   typeof failure === 'object' && GONE.test(failure.msg ?? '')
 
 /** What the server says, or that it says nothing, in the member's language. */
-export const failureText = (failure: Failure): string =>
-  (typeof failure === 'object' && messageOf(failure)) || systemText(failure === 'lost' ? 'lost' : 'refused')
+export function failureText(failure: Failure): string {
+  if (failure === 'lost') return systemText(hasSessionEnded() ? 'signInAgain' : 'lost')
+  return (typeof failure === 'object' && messageOf(failure)) || systemText('refused')
+}
 
 /**
  * For a call whose answer has its place on the page: no indicator covers the page, and `LoadFailure` stands in an empty

@@ -38,7 +38,7 @@ function statusOf(group: PlatformAccountGroup): SelectStatus {
 export const groupsOf = (ordered: OrderAccountGroup[] = []): PlatformAccountGroup[] =>
   ordered.map(({ platform, mixCutAccountList }) => ({
     platform,
-    shortVideoAccountList: mixCutAccountList.map((account) => ({ ...account, displayList: true })),
+    shortVideoAccountList: mixCutAccountList?.map((account) => ({ ...account, displayList: true })),
   }))
 
 export const tabsOf = (groups: PlatformAccountGroup[]): PlatformTab[] =>

@@ -61,6 +61,11 @@ export function isOnline(): boolean {
   return navigator.onLine
 }
 
+/** The one that the server has refused, until the sign-in page opens. */
+let endedSession: string | undefined
+
+export const hasSessionEnded = () => endedSession === getToken()
+
 /**
  * Waits for the answer to a request that was sent just now. Resolves with the envelope, whatever its code, or with
  * nothing when the session was lost or no answer came, and the member has been told. An answer for a session that has
@@ -84,6 +89,7 @@ export async function answerOf<T>(
   }
   if (reply.code in SESSION_LOST && !options.token) {
     onSessionLost?.()
+    endedSession = token
     toast(SESSION_LOST[reply.code] ?? '')
     setTimeout(leadToSignIn, RELAUNCH_DELAY, token)
     return
@@ -111,6 +117,7 @@ function isEnvelope<T>(reply: unknown): reply is ReplyEnvelope<T> {
 
 /** For a session that is over; a member who is signing in or has signed in anew is left alone. */
 export function leadToSignIn(token: string): void {
+  endedSession = undefined
   if (getToken() !== token || stack().some(({ route }) => route === SIGN_IN)) return
   relaunch(SIGN_IN)
 }

@@ -48,9 +48,23 @@ it('shows all that the member keeps, by day and kind', async () => {
   expect(page().queryByText(fan)).toBeNull()
 })
 
+it('shows the materials of all days but one whose list is missing', async () => {
+  const material = { id: 1, url: 'a.png', title: 'A' }
+  const data = [
+    { dateGroup: '2027-01-02', memberMaterialList: null },
+    { dateGroup: '2027-01-01', memberMaterialList: [material] },
+  ]
+  server.failNext(API.my.materialList, { data })
+  await openPage(LIBRARY)
+  await see('A')
+})
+
 it('lets as many be picked as are wanted, and remembers them through a search', async () => {
   await openPage(LIBRARY, { type: 2, number: 2, pageUrl: 'setCamera' })
+  const mayGoOn = () => page().getByRole('button', { name: '确定' }).getAttribute('aria-disabled') === 'false'
+  expect(mayGoOn()).toBe(false)
   await tick(fan)
+  await waitFor(() => expect(mayGoOn()).toBe(true))
   await tick(lipstick)
   await tick('雨后花园的味道')
   expect(toastText()).toBe('最多只能选择2个')
