@@ -40,7 +40,9 @@ async function loadAccounts(
   options?: CallOptions,
 ): Promise<ReplyEnvelope<MatrixAccountSetting[]> | undefined> {
   const reply = await SERVICE.GETREQUEST<MatrixAccountGroup[]>(path, {}, options)
-  return reply && { ...reply, data: (reply.data ?? []).flatMap(({ mixCutAccountList = [] }) => mixCutAccountList) }
+  return (
+    reply && { ...reply, data: (reply.data ?? []).flatMap(({ mixCutAccountList = [] }) => mixCutAccountList) }
+  )
 }
 
 export function saveMatrixAccounts(taskId: Segment, accounts: Partial<MatrixAccountSetting>[]) {
