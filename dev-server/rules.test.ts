@@ -2,9 +2,11 @@ import { expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { call } from '../tests/call'
 import { server } from '../tests/server'
+import { LayerType, StickerBusinessType, type EditorLayer } from '../src/types/layer'
 import { OrderType, PayStatus, PayType, type OrderInfo } from '../src/types/order'
 import { SendType } from '../src/types/signIn'
 import type { UploadSign } from '../src/types/upload'
+import { MakingType } from '../src/types/video'
 import { DEMO_SIGN_IN, type DevMember } from './seed/members'
 import { findMember } from './world'
 
@@ -77,6 +79,18 @@ it('accepts an App Store receipt again for its own order, and for no other', asy
     (await call(API.common.applePay, { orderNo: to, wxCodeUrl: 'receipt' })).success
   expect([await send(orderNo), await send(orderNo), await send(other)]).toEqual([true, true, false])
   expect(demo().wallet.digitalCoinBalance).toBe(5000 + 600)
+})
+
+it('shows the figure that a video has now on its canvas', async () => {
+  const { id, record } = demo().videos[0]!
+  const figure = async () => {
+    const { data } = await call<EditorLayer[]>(API.video.material.stickerList(StickerBusinessType.video, id))
+    return data?.find(({ type }) => type === LayerType.figure)?.url
+  }
+  Object.assign(record, { peopleMaking: MakingType.library, peopleId: 306 })
+  expect(await figure()).toMatch(/priya/)
+  Object.assign(record, { peopleMaking: MakingType.own, peopleMakingSource: 'https://x/me.mp4' })
+  expect(await figure()).toBe('https://x/me.mp4')
 })
 
 it('stores a file under its signature only and serves it', async () => {

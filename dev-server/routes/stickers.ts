@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono'
 import { LayerType, StickerBusinessType, type EditorLayer, type LayerPlacement } from '../../src/types/layer'
+import { MakingType } from '../../src/types/video'
 import { ok } from '../reply'
 import { backgrounds, stickers } from '../seed/decorations'
 import type { DevMember } from '../seed/members'
@@ -86,8 +87,10 @@ function newCanvas(c: Context, world: World): EditorLayer[] {
 
 /** The figure of the video, as it was chosen last: a still, which the app places, or a video that fills the canvas. */
 function showFigure(layers: EditorLayer[], c: Context, world: World): void {
-  const { peopleId, peopleMakingSource } = findVideo(c, world).record
-  const still = figurePicture(peopleId, signedIn(c, world), world)
+  const { peopleMaking, peopleId, peopleMakingSource } = findVideo(c, world).record
+  // A record keeps the figure of the library that a video of the member has followed.
+  const still =
+    peopleMaking === MakingType.own ? undefined : figurePicture(peopleId, signedIn(c, world), world)
   const url = still ?? peopleMakingSource
   const [base] = layers
   const at = layers.findIndex(({ type }) => type === LayerType.figure)
