@@ -155,17 +155,17 @@ export function open(route: Route, query?: QueryInput): void {
   })
 }
 
-/** Opens a page in place of the top one, also of a tab's page, which is then built anew the next time. */
-export function replace(route: Route, query?: QueryInput): void {
+/** Opens a page in place of the top `n`, also of a tab's page, which is then built anew the next time. */
+export function replace(route: Route, query?: QueryInput, n = 1): void {
   if (bridge.embedded) return bridge.replace(route, query)
   whenStarted(() => {
     const config = findPage(route)
     if (!config || config.meta.isTabBar) return
-    const top = stack.value.at(-1)
+    const replaced = stack.value.slice(-n)
     change(
       'none',
-      [...stack.value.slice(0, -1), createPage(config, asQuery(query))],
-      tabs.value.filter((page) => page !== top),
+      [...stack.value.slice(0, -n), createPage(config, asQuery(query))],
+      tabs.value.filter((page) => !replaced.includes(page)),
     )
   })
 }

@@ -7,6 +7,12 @@ export type Way = { open: Route; query: QueryInput } | { replace: Route; query: 
 /** Opens the list of creations at the matrix tasks. */
 export const MATRIX_TASKS = { type: 2 }
 
+/**
+ * How many pages a recording ends that was made for the overview: its own, and the `list` beneath that has offered it and has
+ * nothing left to ask.
+ */
+export const pagesOfRecording = (list: Route): number => (stack().at(-2)?.route === list ? 2 : 1)
+
 /** Follows a way, if there is one. */
 export function useFollow() {
   const { open, replace } = useNavigation()

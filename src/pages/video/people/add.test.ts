@@ -66,6 +66,7 @@ it('asks for no name when the figure has one, and leads back to who only changes
   await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
 
   await openPage('pages/common/questons/index')
+  open('pages/video/people/index', { id: video().id, isBack: 1 })
   open(HERE, { id: video().id, isBack: 1 })
   await pick()
   await tap('下一步')

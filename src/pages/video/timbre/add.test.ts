@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import type { QueryInput } from '@/platform/pages'
+import { open, type QueryInput } from '@/platform/pages'
 import { VideoSource, VideoStatus } from '@/types/video'
 import {
   beSignedIn,
@@ -19,6 +19,8 @@ import { plugInMicrophone, record, saveVoiceAs, voiceNamed } from '@tests/microp
 import { demo, server } from '@tests/server'
 
 const ADD = 'pages/video/timbre/add'
+/** Stands for it. */
+const OVERVIEW = 'pages/common/questons/index'
 const SCRIPT = 'pages/video/text/index'
 
 const video = () => demo().videos[0]!
@@ -77,6 +79,16 @@ it.each<[string, QueryInput, string]>([
   await waitFor(() => expect(routes()).toEqual([next]))
   expect(video().record).toMatchObject({ ...voice, videoPrompt: '傍晚的花园' })
   expect(video().record.step).toBe(query.from === 'generation' ? 3 : undefined)
+})
+
+it('leads back to the overview with the new voice, not to the list of voices again', async () => {
+  const query = { id: video().id, isBack: 1 }
+  await openPage(OVERVIEW)
+  open('pages/video/timbre/index', query)
+  open(ADD, query)
+  await record()
+  await saveVoiceAs('小满')
+  await waitFor(() => expect(routes()).toEqual([OVERVIEW, SCRIPT]))
 })
 
 it('names a matrix task together with its voice', async () => {
