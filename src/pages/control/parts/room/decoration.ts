@@ -9,8 +9,9 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
+import { onShow } from '@/platform/pages'
 import { LiveBgType, LiveCameraType, type LiveSession, type LiveTheme } from '@/types/live'
-import { tellAiServer } from './devices'
+import { roomDevices } from './devices'
 import { useRoomLayers } from './roomLayers'
 
 const { control, live } = API.live
@@ -46,6 +47,22 @@ export function useDecoration(liveSessionNo: string) {
     const editorLayers = session.editorLayers ?? (themes.data && layersOf(theme))
     return { ...session, topicId, editorLayers, isBare: !session.editorLayers && theme !== undefined }
   }
+
+  /** They may show another room by now. */
+  function renew() {
+    if (hasLayers.value) void layers.renew()
+    if (draft.data?.bgType === LiveBgType.virtual) untold = draft.data.bgUrl
+    void tellBackground()
+  }
+  const devices = roomDevices(renew)
+  devices.take()
+  // Another one may have been opened over this page.
+  onShow(() => {
+    if (devices.isMine()) return
+    devices.take()
+    renew()
+  })
+
   const layers = useRoomLayers(
     computed({
       get: () => draft.data?.editorLayers ?? [],
@@ -53,23 +70,24 @@ export function useDecoration(liveSessionNo: string) {
         if (draft.data) draft.data.editorLayers = next
       },
     }),
+    devices,
   )
 
   /** Those of its theme may not have come. */
   const hasLayers = computed(() => draft.data?.editorLayers !== undefined)
 
-  let isLeft = false
-  onUnmounted(() => (isLeft = true))
-
   async function load() {
     themesComing = themes.load()
     await Promise.all([draft.load(), themesComing])
+    // Who has gone on to the prompts already goes live in this room.
+    if (isLeft) await show()
   }
+  let isLeft = false
+  onUnmounted(() => (isLeft = true))
 
   /** Has the devices show the room. */
   async function show() {
-    // The PC may show another one by now.
-    if (!draft.data || isLeft) return
+    if (!draft.data || !devices.isMine()) return
     const { cameraType } = draft.data
     if (cameraType === LiveCameraType.pc) void takeCamera(cameraType)
     if (hasLayers.value) await layers.show()
@@ -85,7 +103,7 @@ export function useDecoration(liveSessionNo: string) {
     inTurn(async () => {
       const bgUrl = draft.data?.bgUrl
       if (!bgUrl || bgUrl !== untold) return
-      const reply = await tellAiServer(live.updateBg, { bgUrl })
+      const reply = await devices.tellAiServer(live.updateBg, { bgUrl })
       if (reply && untold === bgUrl) untold = undefined
     })
 

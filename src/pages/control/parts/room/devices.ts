@@ -1,10 +1,39 @@
-import { askAiServer } from '@/components/live/aiServer'
+import { askAiServer, type LiveDeviceOptions } from '@/components/live/aiServer'
 import { askPc } from '@/components/live/pcSuite'
 
 /** Who arranges a room does not wait a minute to hear that a device is gone. */
 const PATIENCE = { timeout: 10_000 }
 
 /** Nothing when no answer came, of which the member has been told. */
-export const tellPc = <Data>(path: string, body: object) => askPc<Data>(path, body, PATIENCE)
+export const tellPc = <Data>(path: string, body: object, options?: LiveDeviceOptions) =>
+  askPc<Data>(path, body, { ...PATIENCE, ...options })
 
 export const tellAiServer = (path: string, body: object) => askAiServer(path, body, PATIENCE)
+
+/** Has the devices show the room that was opened last. */
+let renew: (() => void) | undefined
+
+export type RoomDevices = ReturnType<typeof roomDevices>
+
+/**
+ * The devices, as long as a room commands them: only the one that was opened last does, also once its page has made way for
+ * the prompts. What is changed in another is its session's alone. `renewMine` is called where a command of the room before may
+ * have come late.
+ */
+export function roomDevices(renewMine: () => void) {
+  const isMine = () => renew === renewMine
+
+  async function whileMine<Reply extends object>(tell: () => Promise<Reply | undefined>) {
+    if (!isMine()) return {} as Reply
+    const reply = await tell()
+    if (!isMine()) renew?.()
+    return reply
+  }
+
+  return {
+    isMine,
+    take: () => void (renew = renewMine),
+    tellPc: <Data>(...call: Parameters<typeof tellPc>) => whileMine(() => tellPc<Data>(...call)),
+    tellAiServer: (...call: Parameters<typeof tellAiServer>) => whileMine(() => tellAiServer(...call)),
+  }
+}

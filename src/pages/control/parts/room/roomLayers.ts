@@ -1,13 +1,19 @@
 import { computed, shallowReactive, type WritableComputedRef } from 'vue'
 import { createQueue } from '@/common/js/queue'
 import { API } from '@/config/api'
+import type { DeviceOptions } from '@/config/service/devices'
 import { loading } from '@/platform/notice'
+import { sleep } from '@/platform/sleep'
 import type { LiveLayer, WrittenPlacement } from '@/types/live'
 import { DeviceReplyCode, type AlignedPlace, type DeviceReply } from '@/types/liveDevice'
-import { tellPc } from './devices'
+import type { RoomDevices } from './devices'
 import { aligned, isPicture, shifted } from './layerChanges'
 
 const { device } = API.live
+
+/** How often, and after which pauses, a PC that does not answer is told of the room. */
+const TRIES = 10
+const BETWEEN_TRIES = 2000
 
 export type RoomLayers = ReturnType<typeof useRoomLayers>
 
@@ -15,7 +21,7 @@ export type RoomLayers = ReturnType<typeof useRoomLayers>
  * The layers of a live room, the lowest first, which the PC lays over the picture. It is told of every change at once, and
  * `layers` have it when the PC has answered, whatever it says.
  */
-export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
+export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc }: RoomDevices) {
   /** Those that the member arranges. The PC finds their pictures in `icon` too. */
   const pictures = computed(() => layers.value.filter(isPicture).map((one) => ({ ...one, icon: one.url })))
   /** By the layers' ids, the places of which the PC has not heard yet. Quick taps count from them. */
@@ -41,9 +47,19 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
    */
   let isUnsure = false
 
-  async function sendAll() {
-    const reply = await tellPc(device.pcLayersInit, { layers: pictures.value })
+  async function sendAll(options?: DeviceOptions) {
+    const reply = await tellPc(device.pcLayersInit, { layers: pictures.value }, options)
     isUnsure = !reply
+  }
+
+  /** In the background, also once the page has been left. */
+  async function insist() {
+    const sendAgain = async () => isUnsure && sendAll({ showErrMsg: false })
+    for (let tries = 0; tries < TRIES; tries++) {
+      await inTurn(sendAgain)
+      if (!isUnsure) return
+      await sleep(BETWEEN_TRIES)
+    }
   }
 
   async function tell<Data>(path: string, body: object): Promise<DeviceReply<Data> | undefined> {
@@ -55,13 +71,25 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
   }
 
   /** For what is not to be tapped again meanwhile. Answers whether the PC has heard of it. */
-  async function command(path: string, body: object, apply?: () => LiveLayer[]): Promise<boolean> {
+  async function command(
+    path: string,
+    body: object,
+    apply?: () => LiveLayer[],
+    prepare?: () => Promise<unknown>,
+  ): Promise<boolean> {
     const telling = decide(async () => {
+      await prepare?.()
       const reply = await tell(path, body)
       if (reply && apply) layers.value = apply()
       return !!reply
     })
     return loading.during(telling)
+  }
+
+  /** A PC that was started anew takes any new layer, but refuses one that it should have. */
+  async function findAnew() {
+    const [known] = pictures.value
+    if (known) await tell(device.pcLayersTransform, known)
   }
 
   /** As it is now: what the caller has of the layer may be older than an answer. */
@@ -96,7 +124,12 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
     async show(next?: LiveLayer[]) {
       sent.clear()
       if (next) layers.value = next
-      await inTurn(sendAll)
+      await inTurn(() => sendAll())
+    },
+    /** The same for what the room is now, including changes that are on their way. */
+    async renew() {
+      await inTurn(() => sendAll())
+      await insist()
     },
     /** The PC finds the place. */
     async align(layer: LiveLayer, type: number) {
@@ -111,11 +144,11 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>) {
     raise: ({ id }: LiveLayer) => command(device.pcLayersMoveUp, { id }, () => shifted(layers.value, id, 1)),
     lower: ({ id }: LiveLayer) =>
       command(device.pcLayersMoveDown, { id }, () => shifted(layers.value, id, -1)),
-    add: (layer: LiveLayer) => command(device.pcLayersAdd, layer, () => [...layers.value, layer]),
+    add: (layer: LiveLayer) => command(device.pcLayersAdd, layer, () => [...layers.value, layer], findAnew),
     /** Waits until the room is what is to be stored. A PC that does not answer hears of it later. */
     async settle() {
       await loading.during(decision)
-      if (isUnsure) void inTurn(sendAll)
+      void insist()
     },
   }
 }

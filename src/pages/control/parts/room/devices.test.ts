@@ -1,0 +1,91 @@
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { API } from '@/config/api'
+import { open } from '@/platform/pages'
+import type { LiveLayer } from '@/types/live'
+import { beSignedIn, openPage, page, pickFile, see, tap, waitFor } from '@tests/app'
+import { plugInCamera } from '@tests/camera'
+import { layOutCanvas } from '@tests/canvas'
+import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { demo, holdNext, server } from '@tests/server'
+
+const { control, device, live } = API.live
+const SHOW = 'pages/control/show'
+const FIRST = { sn: '1001No1' }
+const SECOND = { sn: '1001No2' }
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const ids = (layers: LiveLayer[] = []) => layers.map(({ id }) => id)
+const click = (name: string) => userEvent.click(page().getByLabelText(name))
+const backgrounds = () => page().getByRole('radiogroup', { name: '背景' }).querySelectorAll('[role=radio]')
+
+beforeEach(async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  beSignedIn()
+  bindLiveDevices()
+  plugInCamera()
+  demo().liveSessions[0]!.bgType = 2
+  await openPage(SHOW, SECOND)
+  await see('对齐')
+  await waitFor(() => expect(pc().layers).toHaveLength(3))
+})
+
+async function goToOtherRoom() {
+  await click('返回')
+  await tap('确定')
+  await wait(500)
+  open(SHOW, FIRST)
+  await see('对齐')
+  await waitFor(() => expect(ids(pc().layers)).toEqual([4101, 4102]))
+}
+
+it.each([
+  ['never hears of', 'silence' as const],
+  ['hears late of', { delay: 4000 }],
+])('shows the room that was opened last on a PC that %s a change in the one before', async (_, fault) => {
+  server.failNext(device.pcLayersTransform, fault)
+  await click('→')
+  await goToOtherRoom()
+  await tap('播中提示')
+  // Who sits at the PC, or a command of the room before, has changed it.
+  pc().layers = []
+  await wait(25_000)
+  expect(ids(pc().layers)).toEqual([4101, 4102])
+})
+
+it('keeps the background of the room that was opened last', async () => {
+  server.failNext(live.updateBg, { delay: 4000 })
+  await userEvent.click(backgrounds()[1]!)
+  await goToOtherRoom()
+  await userEvent.click(backgrounds()[2]!)
+  await tap('播中提示')
+  await wait(10_000)
+  expect(aiServer().virtualBackground).toBe(demo().liveSessions[0]!.bgUrl)
+})
+
+it('has the PC show the theme with which a live starts, also when it did not hear of it at first', async () => {
+  server.failNext(device.pcLayersInit, 'silence')
+  server.failNext(device.pcLayersInit, 'silence')
+  await tap('温馨客厅')
+  await tap('开播')
+  await wait(30_000)
+  expect(ids(pc().layers)).toEqual([4101, 4102])
+})
+
+it('has the PC show the room of who has gone on before it came', async () => {
+  const answer = holdNext(control.sessionInfo(FIRST.sn))
+  open(SHOW, FIRST)
+  await tap('播中提示')
+  answer()
+  await waitFor(() => expect(ids(pc().layers)).toEqual([4101, 4102]))
+})
+
+it('gives a PC that was started anew all layers before a new one', async () => {
+  layOutCanvas()
+  pc().layers = []
+  await userEvent.click(page().getAllByText('图层').at(-1)!)
+  await tap('添加')
+  await pickFile('a', 'logo.png')
+  await see('logo.png')
+  await waitFor(() => expect(ids(pc().layers).slice(0, 3)).toEqual([4201, 4202, 4203]))
+  expect(pc().layers).toHaveLength(4)
+})
