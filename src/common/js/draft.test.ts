@@ -255,6 +255,31 @@ test('what is put back while its save is on its way is saved again, and nothing 
   expect([sent, server.script.text]).toEqual([['two', 'one'], 'one'])
 })
 
+test('a switch in a row stays as it was turned back during its save, though another row is unsaved', async () => {
+  const server = {
+    rows: [
+      { id: 1, isOn: false, text: 'one' },
+      { id: 2, isOn: false, text: 'two' },
+    ],
+  }
+  const draft = loadedRecord<typeof server>(() => Promise.resolve(ok(deepClone(server))))
+  await draft.load()
+  draft.data!.rows[1]!.text = 'mine'
+  draft.data!.rows[0]!.isOn = true
+  await draft.saveRow('rows', { id: 1, isOn: true }, async (row) => {
+    Object.assign(server.rows[0]!, row)
+    draft.data!.rows[0]!.isOn = false
+    await draft.load()
+    server.rows[1]!.isOn = true
+    return ok()
+  })
+  await draft.load()
+  expect(draft.data!.rows).toEqual([
+    { id: 1, isOn: false, text: 'one' },
+    { id: 2, isOn: true, text: 'mine' },
+  ])
+})
+
 test('a whole record is saved over its last news, and not at all where none come', async () => {
   const { server, draft, store } = scriptOnServer({ text: 'one', voice: 1 })
   await draft.load()

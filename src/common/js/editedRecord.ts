@@ -116,10 +116,12 @@ export function inTurn<Reply>(
   return followChange(answer)
 }
 
-/** What a save sends, and what the server has of the record once it has taken that. */
+/** Tells which fields the server has once it has taken a save, by what it had before: a row changes nothing in the others. */
+type Outcome = (before: Fields) => Fields
+
 interface Saving {
   body: Fields
-  fields: Fields
+  outcome: Outcome
   /** Fields that the member has changed here, so that they can be undone; those that were picked show once they are saved. */
   typed: string[]
   picked: string[]
@@ -142,7 +144,7 @@ export function editedRecord<T extends object>({
   /** As the server has it. */
   let stored: Fields = {}
   /** For each question under way, the oldest first, what was saved since it was asked. */
-  const asked: Fields[] = []
+  const asked: Outcome[][] = []
   /** What was sent of a changed field and never answered, which the server may have by now. */
   const unanswered: Record<string, unknown[] | undefined> = {}
   /** Saves that wait for their turn or for their answer. */
@@ -153,15 +155,22 @@ export function editedRecord<T extends object>({
   /** What the server may have in place of what is stored, now or soon. */
   const doubtsAbout = (key: string): unknown[] => [
     ...(unanswered[key] ?? []),
-    ...[...underWay].flatMap(({ fields, typed }) => (typed.includes(key) ? [fields[key]] : [])),
+    ...[...underWay].flatMap(({ outcome, typed }) => (typed.includes(key) ? [outcome(stored)[key]] : [])),
   ]
-  const isStored = (key: string, value: unknown) => isSame(value, stored[key]) && !doubtsAbout(key).length
+  const isStored = (key: string, value: unknown) =>
+    [stored[key], ...doubtsAbout(key)].every((one) => isSame(value, one))
   const isUntouched = (key: string) => isStored(key, mine()[key])
 
-  function saving(body: Fields, fields = body): Saving {
-    const picked = Object.keys(fields).filter(isUntouched)
-    const isTyped = (key: string) => !picked.includes(key) && isSame(fields[key], mine()[key])
-    return { body, fields, picked, typed: Object.keys(fields).filter(isTyped) }
+  function saving(body: Fields, outcome: Outcome = () => body): Saving {
+    const here = outcome(mine())
+    const isTyped = (key: string) => isSame(here[key], mine()[key])
+    const isPicked = (key: string) => !isTyped(key) && isUntouched(key)
+    return {
+      body,
+      outcome,
+      typed: Object.keys(here).filter(isTyped),
+      picked: Object.keys(here).filter(isPicked),
+    }
   }
 
   function wholeWith(fields: Fields): Saving {
@@ -169,14 +178,22 @@ export function editedRecord<T extends object>({
     const body = deepClone(whole)
     const changed = Object.keys(whole).filter((key) => !isStored(key, whole[key]))
     // Fields that are undefined are not in the body: then the server has them no more either.
-    return saving(body, Object.fromEntries(changed.map((key) => [key, body[key]])))
+    const sent = Object.fromEntries(changed.map((key) => [key, body[key]]))
+    return saving(body, () => sent)
   }
 
-  function noteAnswer(reply: ReplyEnvelope | undefined, { fields, picked, typed }: Saving) {
+  function noteAnswer(reply: ReplyEnvelope | undefined, { outcome, picked, typed }: Saving) {
+    const fields = outcome(stored)
     if (reply?.code === 0) {
-      for (const key of Object.keys(fields)) delete unanswered[key]
+      for (const [key, value] of Object.entries(fields)) {
+        const doubts = unanswered[key]?.map((doubt) => outcome({ [key]: doubt })[key])
+        const left = doubts?.filter((doubt) => !isSame(doubt, value))
+        if (left?.length) unanswered[key] = left
+        else delete unanswered[key]
+      }
       for (const key of picked) if (isUntouched(key)) record.data![key] = copy(fields[key])
-      for (const known of [stored, ...asked]) Object.assign(known, fields)
+      Object.assign(stored, fields)
+      for (const savedSince of asked) savedSince.push(outcome)
     }
     if (reply) return
     for (const key of typed) unanswered[key] = [...(unanswered[key] ?? []), copy(fields[key])]
@@ -191,30 +208,25 @@ export function editedRecord<T extends object>({
 
   const isReady = () => record.data !== undefined
 
-  /** For what is fixed before its turn has come. `fields` tells what the server has of the record once it has taken it. */
-  function sendInTurn(
-    body: Fields,
-    fields: () => Fields,
-    send: Send<Fields, unknown>,
-    options?: CallOptions,
-  ) {
-    const begun = saving(body, fields())
+  /** For what is fixed before its turn has come. */
+  function sendInTurn(begun: Saving, send: Send<Fields, unknown>, options?: CallOptions) {
     underWay.add(begun)
-    const sendBody = () => sendAs(Object.assign(begun, { fields: fields() }), send)
-    return inTurn(queue, sendBody, { ...options, isReady }).finally(() => underWay.delete(begun))
+    const answer = inTurn(queue, () => sendAs(begun, send), { ...options, isReady })
+    return answer.finally(() => underWay.delete(begun))
   }
 
   const record = reactive({
     data: undefined as Fields | undefined,
     awaitNews() {
-      const savedSince: Fields = {}
+      const savedSince: Outcome[] = []
       const doubts = { ...unanswered }
       asked.push(savedSince)
       return (told: Fields | undefined) => {
         const place = asked.indexOf(savedSince)
         if (place < 0) return
         asked.splice(0, place + 1)
-        const next: Fields = { ...told, ...savedSince }
+        const next: Fields = { ...told }
+        for (const outcome of savedSince) Object.assign(next, outcome(next))
         const left = record.data ? {} : earlier
         record.data ??= {}
         for (const key of Object.keys({ ...stored, ...next })) {
@@ -240,14 +252,14 @@ export function editedRecord<T extends object>({
         }
         return inTurn(queue, sendNewest, { ...options, isReady, takeNews })
       }
-      const sent = deepClone(body)
-      return sendInTurn(sent, () => sent, send, options)
+      return sendInTurn(saving(deepClone(body)), send, options)
     },
     saveRow(list: string, row: Fields, send: Send<Fields, unknown>, options?: CallOptions) {
       const sent = deepClone(row)
-      const rows = () =>
-        ((stored[list] ?? []) as Fields[]).map((one) => (one.id === sent.id ? { ...one, ...sent } : one))
-      return sendInTurn(sent, () => ({ [list]: rows() }), send, options)
+      const withRow = (rows = [] as Fields[]) =>
+        rows.map((one) => (one.id === sent.id ? { ...one, ...sent } : one))
+      const begun = saving(sent, (before) => ({ [list]: withRow(before[list] as Fields[] | undefined) }))
+      return sendInTurn(begun, send, options)
     },
     saveWhole(
       fields: Fields | ((newest: Fields) => Fields | undefined),
@@ -269,7 +281,12 @@ export function editedRecord<T extends object>({
     },
     sendNow(send: Send<Fields, unknown>, ...fields: string[]) {
       const whole = wholeWith({})
-      return sendAs(fields.length ? saving(whole.body, fieldsOf(whole.body, ...fields)) : whole, send)
+      if (!fields.length) return sendAs(whole, send)
+      const sent = fieldsOf(whole.body, ...fields)
+      return sendAs(
+        saving(whole.body, () => sent),
+        send,
+      )
     },
     isChanged: (...fields: string[]) =>
       (fields.length ? fields : Object.keys(mine())).some((key) => !isUntouched(key)),
