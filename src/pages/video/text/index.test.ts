@@ -8,7 +8,7 @@ import { back, open } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import { ENGLISH } from '@/types/creation'
 import { NOT_CHOSEN, type DigitalVideo } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, openPage, page, reopenPage, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 import { getAfterLanguage } from '../parts/wizard'
 
@@ -26,6 +26,13 @@ const text = async () => (await field()).value
 const write = async (words: string) => {
   await userEvent.clear(await field())
   await userEvent.type(await field(), words)
+}
+async function useAi() {
+  await tap('AI创作')
+  await userEvent.type(await waitFor(() => page().getAllByRole('textbox')[1]!), '，要温柔')
+  await tap('立即生成')
+  await tap('就这样')
+  await see('AI文案')
 }
 const openScript = (query = {}) => openPage(SCRIPT, { id: video().id, ...query })
 const saved = (fields: Partial<DigitalVideo>) => waitFor(() => expect(video().record).toMatchObject(fields))
@@ -94,13 +101,6 @@ test.each<[string, DigitalVideo['timbreMaking'], Partial<DigitalVideo>, string, 
 it('saves what its panel shows: the text by AI, or the own one', async () => {
   await openScript()
   await write('写一盏床头灯')
-  const useAi = async () => {
-    await tap('AI创作')
-    await userEvent.type(await waitFor(() => page().getAllByRole('textbox')[1]!), '，要温柔')
-    await tap('立即生成')
-    await tap('就这样')
-    await see('AI文案')
-  }
   await useAi()
   await tap('自己创作')
   expect(await text()).toBe('写一盏床头灯')
@@ -126,6 +126,17 @@ it('saves what its panel shows: the text by AI, or the own one', async () => {
   await waitFor(() => expect(routes().at(-1)).toBe(MATERIALS))
   back()
   expect(await text()).toMatch(/take it home!$/)
+})
+
+it('keeps the own text beneath the one by AI through a reload', async () => {
+  await openScript()
+  await write('写一盏床头灯')
+  await useAi()
+  await reopenPage(SCRIPT, { id: video().id })
+  await see('AI文案')
+  expect(await text()).toMatch(/take it home!$/)
+  await tap('自己创作')
+  expect(await text()).toBe('写一盏床头灯')
 })
 
 it('keeps what was typed and takes over the voice that was chosen elsewhere', async () => {

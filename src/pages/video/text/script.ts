@@ -1,6 +1,8 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { store } from '@/app/store'
 import type { Loaded } from '@/common/js/loaded'
+import { useUnsaved } from '@/common/js/unsaved'
+import { usePage } from '@/platform/pages'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
 import type { VideoDraft } from '../parts/drafts'
@@ -15,8 +17,8 @@ const STEP = 3
  * is shown is what is saved.
  */
 export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>) {
-  const isByAi = ref(false)
-  const realTextAIContent = ref('')
+  const { form: byAi } = useUnsaved(['script by AI', usePage().query.id], { text: '', isShown: false })
+  const { text: realTextAIContent, isShown: isByAi } = toRefs(byAi)
   const realTextContent = computed({
     get: () => draft.data?.realTextContent ?? '',
     set: (text) => (draft.data!.realTextContent = text),
@@ -95,9 +97,11 @@ export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>
 
     isChanged,
 
-    /** What the record does not have of a changed script. */
+    /** What the record does not have of a changed script. The text by AI is kept beside it, with the own one beneath. */
     written: (): Partial<DigitalVideo> =>
-      hasCome && isChanged() ? { ...shownText(), ...shownLanguage() } : {},
+      hasCome && isChanged()
+        ? { ...shownText(), realTextContent: realTextContent.value, ...shownLanguage() }
+        : {},
 
     /** `prompt` is what AI was told, if it was asked. Answers whether the server has taken it. */
     async save(prompt = ''): Promise<boolean> {
