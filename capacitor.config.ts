@@ -3,6 +3,9 @@ import { loadEnv } from 'vite'
 
 const settings = loadEnv('production', '.')
 
+/** Android's log would have all that it receives. The types don't know that this can be turned off. */
+const push = { appKey: settings.VITE_JPUSH_APP_KEY ?? '', debugMode: false }
+
 const config: CapacitorConfig = {
   appId: 'com.quvimora.app',
   appName: 'Quvimora',
@@ -23,7 +26,7 @@ const config: CapacitorConfig = {
     // Updates come from the app's own server alone.
     CapacitorUpdater: { autoUpdate: false, statsUrl: '', channelUrl: '' },
     SocialLogin: { providers: { google: true, apple: true, facebook: false, twitter: false } },
-    JPush: { appKey: settings.VITE_JPUSH_APP_KEY ?? '' },
+    JPush: push,
   },
 }
 

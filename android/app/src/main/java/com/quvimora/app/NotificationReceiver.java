@@ -4,6 +4,7 @@ import android.content.Context;
 import android.content.Intent;
 import android.net.Uri;
 import cn.jpush.android.api.NotificationMessage;
+import com.capacitor.jpush.JLogger;
 import com.capacitor.jpush.PushMessageReceiver;
 
 /**
@@ -11,6 +12,11 @@ import com.capacitor.jpush.PushMessageReceiver;
  * one opens the app with an address that holds the notification's extras, which the app receives in either case.
  */
 public class NotificationReceiver extends PushMessageReceiver {
+
+    static {
+        // The plugin's receiver writes whole notifications into the phone's log, also in a release.
+        JLogger.setLoggerEnable(false);
+    }
 
     @Override
     public void onNotifyMessageOpened(Context context, NotificationMessage message) {
