@@ -1,5 +1,6 @@
 package com.quvimora.app;
 
+import android.content.Intent;
 import android.os.Bundle;
 import cn.jpush.android.api.JPushInterface;
 import cn.jpush.android.data.JPushCollectControl;
@@ -11,6 +12,9 @@ public class MainActivity extends BridgeActivity {
     protected void onCreate(Bundle savedInstanceState) {
         registerPlugin(SecretClipboard.class);
         registerPlugin(ServiceFinder.class);
+        boolean isReopened = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
+        // Android hands over once more what first opened the app, such as a notification that was tapped long ago.
+        if (isReopened || savedInstanceState != null) setIntent(new Intent(Intent.ACTION_MAIN));
         super.onCreate(savedInstanceState);
         keepPlaceFromJPush();
     }
