@@ -3,8 +3,10 @@ import { server, setOffline } from '@tests/server'
 import { fileOf, localFile } from './files'
 import { download, upload } from './transfer'
 
-const answer = (respond: (request: Request) => Response | Promise<Response>) =>
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => respond(new Request(input, init)))
+const answer = (respond: (request: Request, init?: RequestInit) => Response | Promise<Response>) =>
+  vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async (input, init) => respond(new Request(input, init), init))
 
 it('sends the form fields in their order and the file last, and tells how much is gone', async () => {
   const sent: [string, string][] = []
@@ -36,7 +38,9 @@ it('sends the form fields in their order and the file last, and tells how much i
 
 it('downloads into a local file and reports whole percentages up to 100', async () => {
   const chunks = ['abc', 'def', 'g'].map((text) => new TextEncoder().encode(text))
-  answer(() => {
+  answer((_, init) => {
+    // As a browser that has shown the file, which the store then gave to no page.
+    if (init?.cache !== 'no-cache') throw new TypeError('Failed to fetch')
     const body = new ReadableStream({
       pull: (stream) => (chunks.length ? stream.enqueue(chunks.shift()) : stream.close()),
     })

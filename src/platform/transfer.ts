@@ -80,7 +80,8 @@ export async function download({ url, onProgress }: Download): Promise<{ ok: boo
   const giveUp = () => silence.abort()
   let timer = setTimeout(giveUp, networkTimeout)
   try {
-    const reply = await fetch(url, { signal: silence.signal })
+    // Of a picture that it has shown a browser may have kept an answer that lets no page read it.
+    const reply = await fetch(url, { signal: silence.signal, cache: 'no-cache' })
     const size = Number(reply.headers.get('content-length'))
     const chunks: Uint8Array<ArrayBuffer>[] = []
     let received = 0
