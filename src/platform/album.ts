@@ -1,8 +1,8 @@
-import { dataUrl, fileName, fileOf } from './files'
-import { phoneUri } from './phoneFiles'
+import { fileName, fileOf } from './files'
+import { ask } from './permissions'
+import { phoneUri, writeToPhone } from './phoneFiles'
 import { inShell } from './shell'
-
-const ALBUM = 'Quvimora'
+import { system } from './system'
 
 /**
  * Saves a local file to the phone's photo album; a browser downloads it. A refused permission rejects with
@@ -10,25 +10,35 @@ const ALBUM = 'Quvimora'
  */
 export async function saveToAlbum(path: string, kind: 'video' | 'image'): Promise<void> {
   if (!inShell) return offerFile(path)
-  const { Media } = await import('@capacitor-community/media')
-  const file = { path: path.startsWith('blob:') ? await dataUrl(await fileOf(path)) : phoneUri(path) }
+  const file = path.startsWith('blob:')
+    ? await writeToPhone(await fileOf(path), fileName(path))
+    : phoneUri(path)
   try {
-    const target = { ...file, albumIdentifier: await androidAlbum() }
-    await (kind === 'video' ? Media.saveVideo(target) : Media.savePhoto(target))
+    await (system().os === 'android' ? saveOnAndroid(file, kind) : saveOnIphone(file, kind))
   } catch (error) {
     const { code, message } = error as { code?: string; message?: string }
-    throw { errMsg: `saveToAlbum:fail ${code === 'accessDenied' ? 'No Permission' : message}` }
+    throw { errMsg: `saveToAlbum:fail ${code === DENIED ? 'No Permission' : message}` }
   }
 }
 
-/** Android keeps an app's pictures in an album of its own; an iPhone adds them to all others. */
-async function androidAlbum(): Promise<string | undefined> {
-  const { Capacitor } = await import('@capacitor/core')
-  if (Capacitor.getPlatform() !== 'android') return undefined
+/** As an iPhone calls it. */
+const DENIED = 'accessDenied'
+
+async function saveOnIphone(path: string, kind: 'video' | 'image'): Promise<void> {
   const { Media } = await import('@capacitor-community/media')
-  await Media.createAlbum({ name: ALBUM }).catch(() => 'there already')
-  const { path } = await Media.getAlbumsPath()
-  return `${path}/${ALBUM}`
+  await (kind === 'video' ? Media.saveVideo({ path }) : Media.savePhoto({ path }))
+}
+
+/** Up to Android 9 the member is asked first. */
+async function saveOnAndroid(path: string, kind: 'video' | 'image'): Promise<void> {
+  const { Album } = await import('./androidAlbum')
+  let { album } = await Album.checkPermissions()
+  if (album !== 'granted') {
+    const request = () => Album.requestPermissions()
+    ;({ album } = await ask(['android.permission.WRITE_EXTERNAL_STORAGE'], request))
+  }
+  if (album !== 'granted') throw { code: DENIED }
+  await Album.save({ path, kind })
 }
 
 function offerFile(path: string): void {

@@ -129,10 +129,11 @@ async function addCopy(
   await measureRoom()
 }
 
+/** The newest stays, however large it is: somebody is waiting for it. */
 async function dropOldest(copies: Copies, kind: MediaKind): Promise<void> {
   const files = await copies.list(kind)
   let size = sizeOf(files)
-  for (const file of files) {
+  for (const file of files.slice(0, -1)) {
     if (size <= LIMITS[kind]) return
     await file.remove()
     size -= file.size

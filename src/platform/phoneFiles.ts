@@ -58,6 +58,8 @@ async function fetchFile(url: string, name: string) {
     await Filesystem.downloadFile({ ...file, ...timeouts, url, progress: true })
     return file
   } catch (error) {
+    // What had come before it broke off lies there on Android.
+    await Filesystem.deleteFile(file).catch(() => 'nothing had')
     // Both systems tell a refusal by the file's address, and anything else by its reason.
     if (!/^Error downloading file: https?:/.test((error as Error).message)) throw transportFailure(error)
   }
@@ -69,11 +71,21 @@ async function fetchFile(url: string, name: string) {
  */
 async function takeShown(url: string, name: string) {
   const reply = await fetch(url, { cache: 'force-cache', priority: 'low' }).catch(() => undefined)
-  if (!reply?.ok) return
+  return reply?.ok ? writeFile(await reply.blob(), name) : undefined
+}
+
+async function writeFile(content: Blob, name: string) {
   const { Filesystem, file } = await newFile(name)
-  const [, data = ''] = (await dataUrl(await reply.blob())).split(',')
+  const [, data = ''] = (await dataUrl(content)).split(',')
   await Filesystem.writeFile({ ...file, data })
   return file
+}
+
+/** Gives what the page has in memory a name among the system's files. */
+export async function writeToPhone(content: Blob, name: string): Promise<string> {
+  const file = await writeFile(content, name)
+  const { Filesystem } = await (opened ??= openFolders())
+  return (await Filesystem.getUri(file)).uri
 }
 
 /** Of a download that anybody has begun. */

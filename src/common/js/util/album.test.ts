@@ -4,10 +4,13 @@ const media = vi.hoisted(() => ({ saveVideo: vi.fn(), savePhoto: vi.fn() }))
 vi.mock('@capacitor-community/media', () => ({ Media: media }))
 vi.hoisted(() => vi.stubGlobal('Capacitor', { isNativePlatform: () => true }))
 
-/** The phone's files, and the downloads that it has begun. */
+const album = vi.hoisted(() => ({ checkPermissions: vi.fn(), requestPermissions: vi.fn(), save: vi.fn() }))
+vi.mock('@/platform/androidAlbum', () => ({ Album: album }))
+
+/** The phone's files with their sizes, the oldest first, and the downloads that it has begun. */
 const phone = vi.hoisted(() => {
-  const files = new Set<string>()
-  const begun: { url: string; finish: () => void }[] = []
+  const files = new Map<string, number>()
+  const begun: { url: string; finish: (size?: number) => void; breakOff: () => void }[] = []
   const listeners = new Set<(progress: object) => void>()
   const uriOf = ({ path }: { path: string }) => ({ uri: `file:///cache/${path}` })
   const plugin = {
@@ -16,17 +19,39 @@ const phone = vi.hoisted(() => {
     getUri: async (file: { path: string }) => uriOf(file),
     stat: async (file: { path: string }) =>
       files.has(file.path) ? uriOf(file) : Promise.reject(new Error()),
-    readdir: async () => ({ files: [] }),
-    rename: async ({ from, to }: { from: string; to: string }) => void (files.delete(from) && files.add(to)),
-    writeFile: async ({ path }: { path: string }) => void files.add(path),
+    readdir: async ({ path: folder }: { path: string }) => {
+      const inside = [...files].filter(([path]) => path.startsWith(`${folder}/`))
+      return {
+        files: inside.map(([path, size], mtime) => ({ name: path.slice(folder.length + 1), size, mtime })),
+      }
+    },
+    rename: async ({ from, to }: { from: string; to: string }) => {
+      files.set(to, files.get(from) ?? 0)
+      files.delete(from)
+    },
+    deleteFile: async ({ path }: { path: string }) =>
+      files.delete(path) ? undefined : Promise.reject(new Error()),
+    writeFile: async ({ path }: { path: string }) => void files.set(path, 1),
     downloadFile: ({ url, path }: { url: string; path: string }) =>
-      new Promise<void>((resolve) => begun.push({ url, finish: () => resolve(void files.add(path)) })),
+      new Promise<void>((resolve, reject) => {
+        const write = (size = 1) => files.set(path, size)
+        const breakOff = () => {
+          write()
+          reject(new Error('Error downloading file: unexpected end of stream'))
+        }
+        begun.push({ url, finish: (size) => resolve(void write(size)), breakOff })
+      }),
     addListener: async (_: string, listener: (progress: object) => void) => {
       listeners.add(listener)
       return { remove: async () => void listeners.delete(listener) }
     },
   }
-  return { begun, plugin, tell: (progress: object) => listeners.forEach((listener) => listener(progress)) }
+  return {
+    files,
+    begun,
+    plugin,
+    tell: (progress: object) => listeners.forEach((listener) => listener(progress)),
+  }
 })
 vi.mock('@capacitor/filesystem', () => ({ Directory: {}, Filesystem: phone.plugin }))
 
@@ -70,6 +95,37 @@ test.each([
   expect(percents).toEqual([42])
   expect(media.saveVideo).toBeCalledWith({ path: expect.stringMatching(/\/video\/\w+-clip\.mp4$/) })
   expect(phone.begun.filter((one) => one.url === url)).toHaveLength(1)
+})
+
+test('a video larger than the room for all copies is loaded once', async () => {
+  const url = 'https://media.test/long.mp4'
+  const saving = saveToAlbum(url)
+  const download = await vi.waitUntil(() => phone.begun.find((one) => one.url === url))
+  download.finish(501 * 1024 ** 2)
+  expect(await saving).toBe(true)
+  expect(phone.begun.filter((one) => one.url === url)).toHaveLength(1)
+})
+
+test('a download that breaks off leaves nothing on the phone', async () => {
+  const before = [...phone.files.keys()]
+  const saving = saveToAlbum('https://media.test/broken.mp4')
+  const download = await vi.waitUntil(() => phone.begun.find(({ url }) => url.includes('broken')))
+  download.breakOff()
+  expect(await saving).toBe(false)
+  expect([...phone.files.keys()]).toEqual(before)
+})
+
+test.each([
+  ['is not asked where none is needed', 'granted', undefined, true],
+  ['is asked first up to Android 9', 'prompt', 'granted', true],
+  ['can refuse', 'prompt', 'denied', false],
+])('the member of an Android phone %s', async (_, before, answer, isSaved) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
+  album.checkPermissions.mockResolvedValue({ album: before })
+  album.requestPermissions.mockResolvedValue({ album: answer })
+  expect(await saveToAlbum('https://localhost/_capacitor_file_/cache/a.mp4')).toBe(isSaved)
+  expect(album.requestPermissions).toBeCalledTimes(answer ? 1 : 0)
+  expect(album.save.mock.calls).toEqual(isSaved ? [[{ path: 'file:///cache/a.mp4', kind: 'video' }]] : [])
 })
 
 test.each([
