@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { API } from '@/config/api'
 import { getVerifyStatus } from '@/config/session'
-import { notices } from '@/platform/notice'
+import { notices, toast } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { FaceResult } from '@/types/verify'
 import { beSignedIn, fill, openPage, page, pickFile, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -15,17 +15,21 @@ beforeEach(async () => {
   await openPage(OPENER)
 })
 
+const nameField = () => page().getByPlaceholderText<HTMLInputElement>('请输入姓名')
+
+async function photograph(card: string) {
+  ;(await waitFor(() => page().getByLabelText('上传身份证正面，用于实名认证'))).click()
+  await pickFile(card, 'card.png')
+}
+
 it('reads the card, keeps its photo through a failed upload, and verifies the member', async () => {
   const openWindow = vi.spyOn(window, 'open').mockReturnValue(window)
   open('pages/common/auth/index')
   server.failNext('/', { status: 503 })
-  ;(await waitFor(() => page().getByLabelText('上传身份证正面，用于实名认证'))).click()
-  await pickFile('the card', 'card.png')
+  await photograph('the card')
   await see('上传失败')
   await tap('重试')
-  await waitFor(() =>
-    expect(page().getByPlaceholderText<HTMLInputElement>('请输入姓名').value).toBe('林小满'),
-  )
+  await waitFor(() => expect(nameField().value).toBe('林小满'))
 
   await tap('开始认证')
   await waitFor(() => expect(routes()).toEqual([OPENER, 'pages/common/auth/check']))
@@ -37,6 +41,23 @@ it('reads the card, keeps its photo through a failed upload, and verifies the me
   expect(getVerifyStatus()).toBe(0)
   await tap('点击返回')
   expect(routes()).toEqual([OPENER])
+})
+
+it('keeps what was typed beside a photo that cannot be read, but nothing of the card before', async () => {
+  open('pages/common/auth/index')
+  await fill('请输入姓名', '陈大文')
+  for (const [card, name] of [
+    ['a blurred card', '陈大文'],
+    ['another card', ''],
+  ]) {
+    server.failNext(API.common.ocrIdcard, { code: 500 })
+    await photograph(card!)
+    await waitFor(() => expect(toastText()).toMatch(/繁忙/))
+    expect(nameField().value).toBe(name)
+    toast('')
+    await photograph('the card')
+    await waitFor(() => expect(nameField().value).toBe('林小满'))
+  }
 })
 
 it('asks for what is missing and sends nothing', async () => {
