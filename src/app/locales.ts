@@ -180,9 +180,13 @@ export const locales = {
     'zh-Hans': '这个文件是空的，请选择其他文件',
     en: 'This file is empty. Please choose another one.',
   },
+  'system.recordingLost': {
+    'zh-Hans': '录制的内容还没有保存，退出后将无法找回',
+    en: 'Your recording is not saved yet. If you exit, it is lost.',
+  },
   'system.filmLost': {
     'zh-Hans': '如果视频是刚拍摄的，取消后将无法找回',
-    en: 'If you have just recorded this video, cancelling loses it',
+    en: 'If you have just recorded this video, cancelling loses it.',
   },
   'system.videoUnreadable': { 'zh-Hans': '无法读取视频画面', en: 'The video cannot be read' },
   'system.startAuth': { 'zh-Hans': '开始认证', en: 'Start authentication' },

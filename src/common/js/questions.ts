@@ -3,8 +3,9 @@ import { askFaceResult, checkAuthImage, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getVerifyStatus } from '@/config/session'
+import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
-import { onBack, useAsk, useNavigation, type QuestionText } from '@/platform/pages'
+import { onBack, useAsk, useNavigation, useWayBack, type QuestionText } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { VideoPublish } from '@/types/videoPublish'
@@ -112,6 +113,19 @@ export function useSaveOnReturn(
     return true
   })
   return leave
+}
+
+/**
+ * Asks before the member goes back from something recorded here that nobody else has, and that no draft could keep. Gives the
+ * way back for the page's bar.
+ */
+export function useRecordingAtStake(isAtStake: () => boolean | undefined): () => void {
+  const ask = useAsk()
+  const { back } = useNavigation()
+  return useWayBack(async () => {
+    const question = { content: systemText('recordingLost'), confirmText: LANMSG.components.exitCancelText }
+    if (!isAtStake() || (await ask({ ...question, danger: true }))) back()
+  })
 }
 
 /**

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { open } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import {
   beSignedIn,
   failVideos,
@@ -37,6 +38,18 @@ it('keeps the recording when the server fails, and goes back when it is accepted
   await see('授权成功')
   expect(demo().detail.verifyVideoUrl).toMatch(/\.mp4$/)
   await tap('确定')
+  expect(routes()).toEqual([OPENER])
+})
+
+it('gives up a recording only for another one, or when the member says so', async () => {
+  await tap('重新录制')
+  await waitFor(() => document.querySelector('input[type=file]')!.dispatchEvent(new Event('cancel')))
+  userBack()
+  await see(/录制的内容还没有保存/)
+  await tap('取消')
+  await see('下一步')
+  userBack()
+  await tap('直接退出')
   expect(routes()).toEqual([OPENER])
 })
 

@@ -1,6 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import {
   beSignedIn,
   failVideos,
@@ -14,7 +16,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 
 const HERE = 'pages/video/people/add'
 const NEXT = 'pages/video/text/index'
@@ -25,6 +27,30 @@ beforeEach(() => {
   beSignedIn()
   failVideos()
   video().record = { videoType: 1, status: 0, step: 1, peopleMakingSource: 'earlier.mp4' }
+})
+
+it('keeps a film through a look at the camera, a name that is given up and a tap on the way back', async () => {
+  await openPage('pages/common/questons/index')
+  open(HERE, { id: video().id })
+  await tap('相机录制')
+  await pickFile('me', 'me.mp4')
+  await tap('重新录制')
+  await waitFor(() => document.querySelector('input[type=file]')!.dispatchEvent(new Event('cancel')))
+  const answer = holdNext(API.common.cosSignUpload)
+  await tap('下一步')
+  await fill('输入名字', '小莫')
+  await tap('确定')
+  await waitFor(() => expect(notices.loading).toBeTruthy())
+  userBack()
+  await waitFor(() => expect(notices.loading).toBeUndefined())
+  answer()
+  userBack()
+  await see(/录制的内容还没有保存/)
+  await tap('取消')
+  await tap('下一步')
+  await tap('确定')
+  await waitFor(() => expect(routes().at(-1)).toBe(NEXT))
+  expect(video().record.peopleMakingSource).toMatch(/^http.*\.mp4$/)
 })
 
 async function pick() {

@@ -1,6 +1,8 @@
+import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { open, type QueryInput } from '@/platform/pages'
+import { back, open, type QueryInput } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
 import { VideoSource, VideoStatus } from '@/types/video'
 import {
   beSignedIn,
@@ -50,6 +52,28 @@ it('gives a video the recorded voice under its name, which outlives a refused sa
   await waitFor(() => expect(routes()).toEqual([ADD, SCRIPT]))
   expect(video().record).toMatchObject(voice)
   expect(video().record.step).toBe(7)
+})
+
+it('asks before a recording is lost, but not once a video has it', async () => {
+  await openPage(OVERVIEW)
+  open(ADD, { id: video().id })
+  await record()
+  await see('下一步')
+  userBack()
+  await see(/录制的内容还没有保存/)
+  await tap('取消')
+  await saveVoiceAs('小满')
+  await waitFor(() => expect(routes()).toEqual([OVERVIEW, ADD, SCRIPT]))
+  back()
+  userBack()
+  expect(routes()).toEqual([OVERVIEW])
+
+  open(ADD, { id: video().id })
+  await record()
+  await see('下一步')
+  await userEvent.click(page().getByLabelText('返回'))
+  await tap('直接退出')
+  expect(routes()).toEqual([OVERVIEW])
 })
 
 it.each([

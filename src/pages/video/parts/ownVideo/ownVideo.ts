@@ -26,9 +26,12 @@ export function useOwnVideo(draft: VideoDraft) {
     (id) => id && void draft.save({ id, videoSize: VideoSize.portrait }, saveQuietly, inPlace(false)),
   )
 
-  async function send(fields: Partial<DigitalVideo>): Promise<ReplyEnvelope | undefined> {
+  async function send(
+    fields: Partial<DigitalVideo>,
+    givenUp?: AbortSignal,
+  ): Promise<ReplyEnvelope | undefined> {
     if (!picked.value) return { code: 0 }
-    const url = (await uploadMedia(picked.value, 'video'))?.url
+    const url = (await uploadMedia(picked.value, 'video', givenUp))?.url
     if (!url || !draft.data) return
     const { videoSize = VideoSize.portrait, peopleMakingSource } = draft.data
     const isThere = url === peopleMakingSource
@@ -50,7 +53,8 @@ export function useOwnVideo(draft: VideoDraft) {
      * Saves what was picked, if anything is new, with these fields; another call meanwhile waits for the same answer.
      * Nothing comes back where the member has been told of a failure.
      */
-    save: (fields: Partial<DigitalVideo>) => (saving ??= send(fields).finally(() => (saving = undefined))),
+    save: (fields: Partial<DigitalVideo>, givenUp?: AbortSignal) =>
+      (saving ??= send(fields, givenUp).finally(() => (saving = undefined))),
     /** Whether the member can go on after this answer; else a dialog tells why not. */
     async isTaken({ code }: ReplyEnvelope): Promise<boolean> {
       if (code === Check.authorization) await askForAuthorization()
