@@ -219,6 +219,20 @@ it.each([
   expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([false, false])
 })
 
+it('is over when the PC has none to end and the AI live server neither, whatever the API server has heard', async () => {
+  const live = await onPage()
+  await live.start()
+  await wait(5100)
+  // The PC was started anew.
+  pc().onAir = undefined
+  aiServer().isLive = false
+  await wait(5100)
+  expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([true, true])
+  await live.end()
+  await wait(100)
+  expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([false, false])
+})
+
 it.each([
   ['refuses', { data: { code: 1, data: 'no such live' } }],
   ['does not answer', 'silence' as const],

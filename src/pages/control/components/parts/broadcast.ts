@@ -61,11 +61,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let turns = 0
   /** The AI live server has been seen to have it since it was begun. */
   let hasRun = false
+  /** The PC has refused to end it: it may have none. */
+  let isRefused = false
 
   /** Somebody else may have ended it, or it has never begun. */
   async function look(asked = watchLive(liveSessionNo)): Promise<void> {
     const turn = turns
-    const isOn = await loadIsOn(liveSessionNo, asked)
+    const isOn = await loadIsOn(liveSessionNo, isRefused, asked)
     if (turn !== turns || !isStartPlay.value || isUnanswered() || isLeft) return
     if (isOn !== false) state.value = isOn ? 'on' : 'out of touch'
     else if (hasRun) become('ended elsewhere')
@@ -107,6 +109,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       watching.stop()
       return on.end()
     }
+    isRefused = false
     if (!wasOn) setOwn(true)
     follow()
     if (!wasOn) on.begin()
@@ -116,7 +119,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const inquiry = usePolling<boolean>({
     every: 2000,
     async ask() {
-      const isOn = await loadIsOn(liveSessionNo)
+      const isOn = await loadIsOn(liveSessionNo, isRefused)
       return isOn === undefined ? undefined : { code: 0, data: isOn }
     },
     take(isOn = false) {
@@ -181,6 +184,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEnding = true
     const refusal = await loading.during(ending.stop())
     isEnding = false
+    isRefused = Boolean(refusal)
     if (isLeft) return ending.insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)

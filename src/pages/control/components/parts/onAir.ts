@@ -19,16 +19,19 @@ export const watchLive = (liveSessionNo: string) =>
 
 /**
  * Whether a session is on air. Its AI live server knows best; while that is silent the API server's yes counts, which it may
- * have from a phone alone. A no takes both. Nothing in all other cases.
+ * have from a phone alone. For a no the AI live server needs the word of the API server, or of a PC that has refused to end
+ * the live (`isRefused`). Nothing in all other cases.
  */
 export async function loadIsOn(
   liveSessionNo: string,
+  isRefused: boolean,
   asked = watchLive(liveSessionNo),
 ): Promise<boolean | undefined> {
   const [session, server] = await Promise.all([loadSession(liveSessionNo), asked])
   if (server?.status) return true
   if (session?.code !== 0) return undefined
   const isKnown = isOnAir(session.data)
-  const isDenied = server !== undefined
-  return asked && isKnown === isDenied ? undefined : isKnown
+  if (!asked) return isKnown
+  if (!server) return isKnown || undefined
+  return isKnown && !isRefused ? undefined : false
 }
