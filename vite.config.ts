@@ -8,6 +8,7 @@ import { policy } from './scripts/build/policy.ts'
 import { texts } from './scripts/build/texts.ts'
 import { vantFont } from './scripts/build/vant-font.ts'
 import { vantStyles } from './scripts/build/vant-styles.ts'
+import { growingVersion } from './scripts/build/version.ts'
 
 const folder = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 
@@ -25,6 +26,7 @@ export default defineConfig({
     vantFont(),
     firstPage(),
     policy(),
+    growingVersion(),
   ],
   resolve: { alias: { '@': folder('src'), '@tests': folder('tests'), '@dev-server': folder('dev-server') } },
   // As in a build: taken one by one, a component that opens first would have the development server start anew.

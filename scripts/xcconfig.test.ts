@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { expect, it } from 'vitest'
+import { version } from '../package.json'
 
 const id = '12-ab.apps.googleusercontent.com'
 
@@ -21,5 +22,12 @@ it.each([
 ])('an iPhone knows where %s lead back to', (_, settings, [wechat, google, host]) => {
   const env = { ...process.env, ...settings }
   const printed = execFileSync('npx', ['tsx', 'scripts/xcconfig.ts'], { env, encoding: 'utf8' })
-  expect(printed).toBe(`WECHAT_APP_ID = ${wechat}\nGOOGLE_URL_SCHEME = ${google}\nLINK_HOST = ${host}\n`)
+  expect(printed.split('\n')).toEqual([
+    `MARKETING_VERSION = ${version}`,
+    `CURRENT_PROJECT_VERSION = ${version.replace(/\./g, '')}`,
+    `WECHAT_APP_ID = ${wechat}`,
+    `GOOGLE_URL_SCHEME = ${google}`,
+    `LINK_HOST = ${host}`,
+    '',
+  ])
 })
