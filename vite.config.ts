@@ -49,6 +49,8 @@ export default defineConfig({
   build: {
     // The oldest phones: Android's as in capacitor.config.ts, iOS as in its project.
     target: ['chrome88', 'safari15'],
+    // Whose work is in the build, with the terms that ask for it. Android's packages leave out Vite's own folder.
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       output: {
         chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,
