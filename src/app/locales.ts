@@ -131,6 +131,10 @@ export const locales = {
     en: 'No connection. Check your network and try again.',
   },
   'system.signInAgain': { 'zh-Hans': '请重新登录', en: 'Please sign in again' },
+  'system.signInNotKept': {
+    'zh-Hans': '登录成功，但浏览器无法保存登录状态，刷新后需重新登录',
+    en: 'You are signed in, but the browser cannot store that: after a reload you have to sign in again',
+  },
   'system.refused': {
     'zh-Hans': '服务器暂时无法处理，请稍后重试',
     en: 'The server cannot answer now. Try again in a moment.',

@@ -42,10 +42,8 @@ it('keeps values for this run when local storage refuses them', async () => {
   expect(getStorageValue('key')).toBe('')
 })
 
-it('keeps a draft for the tab it was made in, and none of an earlier version', async () => {
+it('keeps a draft for the tab it was made in', async () => {
   const { getStorageValue, removeStorageValue, setStorageValue } = await import('./storage')
-  localStorage.setItem(STORAGE.post, '{"productId":1}')
-  expect(getStorageValue(STORAGE.post)).toBe('')
   setStorageValue(STORAGE.post, { productId: 2 })
 
   vi.stubGlobal('sessionStorage', { getItem: () => null, removeItem: () => {} })

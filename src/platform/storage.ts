@@ -34,13 +34,14 @@ export function setStorageValue(key: string, value: unknown): void {
   }
 }
 
+/** Whether a reload finds the value again: a browser can forbid the website to store anything, or its storage be full. */
+export const outlivesReload = (key: string): boolean => inShell || !memory.has(key)
+
 export function removeStorageValue(key: string): void {
   memory.delete(key)
   if (inShell) return follow(key, phoneStore?.remove(key))
   try {
     storeOf(key).removeItem(key)
-    // Earlier versions of the site kept everything there.
-    localStorage.removeItem(key)
   } catch (error) {
     console.warn(`"${key}" could not be removed`, error)
   }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { API } from '@/config/api'
 import { clearLoginData, getMemberSale, getToken, getUserId, setToken } from '@/config/session'
 import { STORAGE } from '@/config/storage'
@@ -20,6 +20,16 @@ test('a member is greeted in the own language and led home', () => {
   expect(toastText()).toBe('Login successfully')
   expect([getToken(), getUserId()]).toEqual(['new', 7])
   expect(routes()).toEqual(['pages/home/index'])
+})
+
+test('a member whose browser stores nothing learns that a reload ends the session', () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  doLoginSuccess({ token: 'new', memberId: 7, lang: 'en' })
+  expect(toastText()).toMatch(/after a reload you have to sign in again/)
+  expect(getToken()).toBe('new')
 })
 
 test('in quiet form only the session changes, and a missing token leaves the stored one', () => {

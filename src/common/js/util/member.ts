@@ -6,9 +6,10 @@ import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { clearLoginData, getUserId, setLoginFlag, setToken, setVerifyStatus } from '@/config/session'
 import { STORAGE } from '@/config/storage'
+import { systemText } from '@/platform/locale'
 import { toast } from '@/platform/notice'
 import { openTab, renewCovered } from '@/platform/pages'
-import { setStorageValue } from '@/platform/storage'
+import { outlivesReload, setStorageValue } from '@/platform/storage'
 import type { LoginMember, MemberDetail } from '@/types/member'
 import type { ReplyEnvelope } from '@/types/reply'
 import { FaceResult } from '@/types/verify'
@@ -30,6 +31,7 @@ export function doLoginSuccess(member: LoginMember, { full = true } = {}): void 
   if (member.lang) setLanguage(member.lang)
   if (full) toast(LANMSG.loginOk)
   if (member.token) setToken(member.token)
+  if (full && !outlivesReload(STORAGE.token)) toast(systemText('signInNotKept'))
   if (full) void loadMemberDetail()
   setStorageValue(STORAGE.userId, member.memberId)
   setStorageValue(STORAGE.userType, member.userType)
