@@ -23,8 +23,7 @@ export type PaymentRequest =
 interface ApplePurchase {
   orderNo: string
   productid: string
-  /** Earlier versions kept none. */
-  member?: string
+  member: string
   /** Stands in Apple's record of the purchase too. */
   token: string
   /** Missing until Apple has charged. */

@@ -18,7 +18,7 @@ vi.mock('@capgo/native-purchases', () => ({ NativePurchases: appStore }))
 const { createPayment } = await import('@/pages/common/pay/parts/payment')
 const { getToken, setToken } = await import('@/config/session')
 const { doLoginSuccess, doSaveOrder } = await import('@/common/js/util')
-const { getStorageValue, removeStorageValue, setStorageValue } = await import('@/platform/storage')
+const { removeStorageValue } = await import('@/platform/storage')
 const { sendReceipts } = await import('./receipts')
 const { ATTEMPTS } = await import('@/config/storage')
 
@@ -156,14 +156,8 @@ describe('with several members on the phone', () => {
     return order()
   }
 
-  it.each([
-    ['kept with its member', (purchase: object) => purchase],
-    ['kept without one by an earlier version', (purchase: object) => ({ ...purchase, member: undefined })],
-  ])('each pays for and receives the own purchases: a receipt %s', async (_, keptAs) => {
+  it('each pays for and receives the own purchases', async () => {
     const first = await leaveReceipt()
-    const [purchase] = getStorageValue('applePurchases') as object[]
-    setStorageValue('applePurchases', [keptAs(purchase!)])
-
     signInAs('emma')
     await sendReceipts()
     expect((await openPayment()).isSuccess).toBe(true)

@@ -1,25 +1,12 @@
-import { getStorageValue, removeStorageValue } from '@/platform/storage'
 import type { PayType } from '@/types/order'
-import { attemptName, attemptOf, currentMember, forgetAttempt, keepAttempt } from '../attempts'
+import { attemptName, attemptOf, forgetAttempt, keepAttempt } from '../attempts'
 
 const nameOf = (orderNo: string, member: string) => attemptName('payment', orderNo, member)
-
-/** Earlier versions kept payments apart; the first ones noted neither the member nor what was paid. */
-const EARLIER = 'unsettledPayments'
-type EarlierPayment = [orderNo: string, payType: PayType, member?: string, isPaid?: boolean]
-
-function takeOverEarlier(): void {
-  const payments = (getStorageValue(EARLIER) || []) as EarlierPayment[]
-  removeStorageValue(EARLIER)
-  for (const [orderNo, payType, member = currentMember(), isPaid] of payments)
-    keepPayment(orderNo, payType, member, isPaid)
-}
 
 export function paymentOf(
   orderNo: string,
   member: string,
 ): { payType: PayType; isPaid: boolean } | undefined {
-  takeOverEarlier()
   const { payType, takenAt } = attemptOf(nameOf(orderNo, member)) ?? {}
   return payType === undefined ? undefined : { payType, isPaid: takenAt !== undefined }
 }

@@ -33,9 +33,10 @@ async function send(orderNo?: string, productid?: string): Promise<Outcome> {
   }
 
   for (const purchase of await undelivered()) {
-    if (purchase.member !== member && purchase.member !== undefined) continue
+    if (purchase.member !== member) continue
     const isThis = purchase.orderNo === orderNo
     const isAlike = !isThis && purchase.productid === productid
+    const isWanted = isThis || isAlike
     const before = isAlike ? await stateOf(purchase) : 'open'
     if (before === 'none') return 'unclear'
     if (before === 'paid') {
@@ -48,9 +49,6 @@ async function send(orderNo?: string, productid?: string): Promise<Outcome> {
     // A receipt whose answer was lost can be refused the second time, because its order is paid.
     const answer = reply.success ? 'paid' : await stateOf(purchase)
     if (answer === 'none') return 'unclear'
-    // Whose an old purchase is, only the server knows: it tells nobody else about the order.
-    const isOwn = purchase.member === member || answer !== 'refused'
-    const isWanted = isThis || (isOwn && isAlike)
     if (answer === 'paid') {
       take(purchase, isWanted)
       if (isWanted) return 'bought'

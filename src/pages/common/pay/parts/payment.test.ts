@@ -404,14 +404,6 @@ describe('an order that is opened again', () => {
     expect([second.isSuccess, third.isSuccess]).toEqual([true, true])
     expect(asked(PAY)).toBe(1)
   })
-
-  it('knows what an earlier version had begun', async () => {
-    const payment = await openPayment()
-    payment.close()
-    localStorage.setItem('unsettledPayments', JSON.stringify([[order().orderNo, beans]]))
-    server.failNext(`${CHECK}${order().orderNo}/${beans}`, { code: 500 })
-    expect((await openAgain()).isUnclear).toBe(true)
-  })
 })
 
 describe('what became of a payment', () => {
