@@ -109,7 +109,7 @@ it('moves a page over the one before, and has room on small cards, where styles 
   await tap('去投放')
   await tap('睡前仪式感：小兔子拍拍灯')
   await tap('下一步')
-  const small = page.locator('.chosen')
+  const small = page.locator('.chosen:not(.video)')
   // Waits until the page stands still.
   await small.locator('.play').tap({ trial: true })
   const play = await small.locator('.play').boundingBox()
