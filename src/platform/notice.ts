@@ -1,5 +1,6 @@
 import { reactive, ref, shallowReactive, toValue, type MaybeRefOrGetter } from 'vue'
 import { layersOf, type Layer } from './pages/hooks'
+import { pageOf } from './pages/left'
 import { stack, type OpenPage } from './pages/stack'
 
 interface Question {
@@ -55,7 +56,7 @@ export function toast(
 export const loading = {
   /** Who aborts `givenUp` does not wait any longer, whatever becomes of the task. */
   async during<T>(task: Promise<T>, text: MaybeRefOrGetter<string> = '', givenUp?: AbortSignal): Promise<T> {
-    const page = stack.value.at(-1)
+    const page = pageOf(givenUp)
     const wait: Wait = {
       get text() {
         return toValue(text)

@@ -44,8 +44,8 @@ export async function untilStored<T>(
   store: (options: CallOptions) => Promise<T | undefined>,
   { signal, isOnlyHere }: { signal?: AbortSignal; isOnlyHere?: boolean } = {},
 ): Promise<T | undefined> {
-  const ask = currentAsk()
   const left = untilLeft(signal)
+  const ask = currentAsk(left)
   const session = getToken()
   let isOver = false
   const question = isOnlyHere

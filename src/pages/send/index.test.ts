@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest'
 import { requestSendTab } from '@/common/js/sendTab'
 import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
+import { notices } from '@/platform/notice'
 import { openTab, stack } from '@/platform/pages'
 import { back as userBack, setInFront } from '@/platform/pages/stack'
 import { setStorageValue } from '@/platform/storage'
@@ -13,6 +14,7 @@ import {
   fill,
   openPage,
   page,
+  pathsAsked,
   pickFile,
   routes,
   see,
@@ -90,6 +92,22 @@ it('publishes a video from the phone once the server has taken it, which lists i
   expect(videos).toHaveLength(before + 1)
   expect(stack().at(-1)?.query).toMatchObject({ vId: String(videos[0]!.id), local: 'true' })
   expect(videos[0]!.record.videoUrl).toMatch(/\/files\/.+\.mp4$/)
+})
+
+it('sends a video from the phone without a sign of it on the tab that the member looks at meanwhile', async () => {
+  failVideos()
+  await openPage(SEND)
+  const asked = pathsAsked()
+  const answer = holdNext(API.common.cosSignUpload)
+  await userEvent.click(page().getByRole('button', { name: '上传视频' }))
+  await pickFile('a video', 'lamp.mp4')
+  openTab('pages/video/guide')
+  await waitFor(() => expect(asked).toContain(API.common.cosSignUpload))
+  expect(notices.loading).toBeUndefined()
+  openTab(SEND)
+  expect(notices.loading?.text).toBe('0%')
+  answer()
+  await waitFor(() => expect(routes()).toEqual([SEND, TAKE_GOODS]))
 })
 
 it('opens once with the list that another page has asked for', async () => {

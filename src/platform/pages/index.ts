@@ -19,6 +19,7 @@ export {
   usePage,
   useWayBack,
 } from './hooks'
+export { unlessLeft, untilLeft } from './left'
 export { currentNavigation, useNavigation } from './navigation'
 export { currentAsk, useAsk, type QuestionText } from './question'
 
@@ -50,24 +51,6 @@ export function scrollToTop({ scroller }: OpenPage): void {
  */
 export function isLedTo(page: OpenPage): boolean {
   return openPages.value[openPages.value.indexOf(page) - 1]?.ready === true
-}
-
-/** Tells when the page that is on top now has been left, or `sooner` has ended. */
-export function untilLeft(sooner?: AbortSignal): AbortSignal {
-  const end = new AbortController()
-  openPages.value.at(-1)?.hooks.unload.add(() => end.abort())
-  sooner?.addEventListener('abort', () => end.abort())
-  if (sooner?.aborted) end.abort()
-  return end.signal
-}
-
-/** What comes of a task; nothing as soon as nobody waits for it any more, whatever still runs. */
-export function unlessLeft<T>(task: Promise<T>, left: AbortSignal): Promise<T | undefined> {
-  return new Promise((resolve, reject) => {
-    if (left.aborted) resolve(undefined)
-    left.addEventListener('abort', () => resolve(undefined))
-    task.then(resolve, reject)
-  })
 }
 
 /** Titles the platform's bar of the page on top; a page with its own bar shows it nowhere. */

@@ -1,6 +1,7 @@
 import { ignoreDoubleTap } from '../doubleTap'
 import { usePage } from './hooks'
-import { alivePages, stack, type OpenPage } from './stack'
+import { pageOf } from './left'
+import { alivePages, type OpenPage } from './stack'
 
 export interface QuestionText {
   /** "Tips" unless given; the buttons have their usual texts too. */
@@ -29,9 +30,9 @@ export function useAsk() {
   return askOver(usePage())
 }
 
-/** The same over the page that is on top now, for functions outside of components that a tap calls. */
-export function currentAsk() {
-  return askOver(stack.value.at(-1))
+/** The same over the page that is on top now, or that of `left`, for functions outside of components that a tap calls. */
+export function currentAsk(left?: AbortSignal) {
+  return askOver(pageOf(left))
 }
 
 function askOver(page: OpenPage | undefined) {
