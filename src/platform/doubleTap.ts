@@ -1,5 +1,7 @@
 const shield = document.createElement('div')
 shield.className = 'tap-shield'
+// A field that has opened with its keyboard keeps it.
+shield.onmousedown = (event) => event.preventDefault()
 
 /**
  * What opens calls this: for half a second nothing on the screen takes a tap, or the second one of a double tap would answer

@@ -52,6 +52,16 @@ it('pauses while another page lies over it; the system back then closes it befor
   expect(routes()).toEqual([ROUTE])
 })
 
+it.each([
+  ['a key', () => userEvent.keyboard('{Escape}')],
+  ['a screen reader', async () => (await page().findByRole('button', { name: '关闭' })).click()],
+])('is closed by %s', async (_, close) => {
+  void mountIn(QuorvexVideo).init({ videoUrl: 'http://localhost/a.mp4' })
+  await isPlaying()
+  await close()
+  await waitFor(() => expect(videos()).toEqual([]))
+})
+
 it('waits for the member where its address came after another page was opened', async () => {
   const player = mountIn(QuorvexVideo)
   open('pages/common/language/index')
