@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { isIdle, useNavigation, usePage } from '@/platform/pages'
 import { VideoSource, type AigcTask, type DigitalVideo } from '@/types/video'
-import { useBeginning, type WorkDraft } from '../parts/drafts'
+import type { WorkDraft } from '../parts/drafts'
 import { RESULT_PAGES } from '../parts/results'
 import { DUBBING } from '../parts/work'
 
@@ -21,23 +21,29 @@ export const DUBBED_VIDEO: RecordKind<DigitalVideo> = {
   },
 }
 
-/** Has the server mix a video with its voice and this music, or with the music that it has, and follows that. */
+/**
+ * Has the server mix a video with its voice and this music, or with the music that it has, and follows that. Members come here
+ * by several pages: where they want another dubbing, `made` of the query tells through all of them which one they know.
+ */
 export function useDubbing(draft: WorkDraft<DigitalVideo>) {
   const page = usePage()
   const { replace } = useNavigation()
-  const begin = useBeginning(draft, DUBBING)
   const { musicByAi, generatorMxing } = API.video.generation
 
   return async ({ id, videoSource }: DigitalVideo, bgMusicId?: number): Promise<void> => {
-    const { isTaken } = await begin(async (_, options) => {
-      if (bgMusicId) {
-        const send = (body: object) => SERVICE.POSTREQUEST(musicByAi, body)
-        const saved = await draft.save({ id, bgMusicId, step: 4 }, send)
-        if (saved?.code !== 0) return saved
-        // Who has gone back meanwhile wants another voice first.
-        if (!isIdle(page)) return
-      }
-      return SERVICE.POSTREQUEST(generatorMxing, { id }, options)
+    const { isTaken } = await draft.begin({
+      act: DUBBING,
+      found: page.query.made ?? '',
+      send: async (_, options) => {
+        if (bgMusicId) {
+          const send = (body: object) => SERVICE.POSTREQUEST(musicByAi, body)
+          const saved = await draft.save({ id, bgMusicId, step: 4 }, send)
+          if (saved?.code !== 0) return saved
+          // Who has gone back meanwhile wants another voice first.
+          if (!isIdle(page)) return
+        }
+        return SERVICE.POSTREQUEST(generatorMxing, { id }, options)
+      },
     })
     if (!isTaken) return
     // The way back must not lead to where the mixing begins.

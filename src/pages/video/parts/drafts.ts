@@ -14,7 +14,7 @@ import { runtime } from '@/platform/shell'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { DigitalVideo } from '@/types/video'
 import { isPaidFor, raisedStep } from './wizard'
-import { useWork, type Act, type Beginning } from './work'
+import { GENERATING, useWork, type Beginning, type Work } from './work'
 
 export type WorkDraft<T extends object> = KeptDraft<T> & {
   /** Has AI work on it, once. */
@@ -162,17 +162,18 @@ function useOpened<T extends object>(
 }
 
 /**
- * For a page on which a member describes a work and has AI begin. What has been made since the member came here, from another
- * phone, leads to its result, also where a browser has loaded the page anew: only who comes from a result wants another.
+ * For a page on which a member describes what AI is to make, and has it begin. What has been made since the member came here,
+ * from another phone, leads to its result, also where a browser has loaded the page anew: only who comes from a result wants
+ * another.
  */
-export function useBeginning<T extends object>(draft: WorkDraft<T>, act: Act<T>) {
+export function useBeginning<T extends Work>(draft: WorkDraft<T>) {
   const page = usePage()
   watch(
     () => draft.data !== undefined,
     (hasCome) => {
-      if (hasCome) page.query = { made: act.workOf(draft.data!), ...page.query }
+      if (hasCome) page.query = { made: GENERATING.workOf(draft.data!), ...page.query }
     },
     { immediate: true },
   )
-  return (send: Beginning<T>['send']) => draft.begin({ act, send, found: page.query.made })
+  return (send: Beginning<T>['send']) => draft.begin({ act: GENERATING, send, found: page.query.made })
 }

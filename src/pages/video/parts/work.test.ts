@@ -169,6 +169,40 @@ describe('what another phone has had made of a draft since it was opened here', 
   })
 })
 
+/** From the materials, which stand in a frame, to the end of the dubbing. */
+async function goOnFromMaterials() {
+  await waitFor(() => expect(routes().at(-1)).toBe('pages/video/material/index'))
+  await openPage('pages/video/material/show', stack().at(-1)!.query)
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([MUSIC]))
+  await tap('跳过')
+}
+
+it('a video is not dubbed again that another phone has dubbed while its lines were written here', async () => {
+  const voice = { timbreId: 505, timbreType: 22, languageId: 153 }
+  video().record = { videoSource: VideoSource.textToVideo, ...dubbing, ...voice, realTextContent: '一盏灯' }
+  const sent = bodiesAt(generation.generatorMxing)
+  await openPage('pages/video/generation/text', { id: video().id })
+  await see('AI创作')
+  Object.assign(video().record, dubbed)
+  await tap('下一步')
+  await see('奥利维亚')
+  await tap('下一步')
+  await goOnFromMaterials()
+  await waitFor(() => expect(routes()).toEqual(['pages/video/aigcDetail/index']))
+  expect(sent).toEqual([])
+})
+
+it('a video is dubbed again for who has seen what came of it', async () => {
+  const movement = { baseVideoUrl: 'a.png', videoPrompt: '转身', startDriverAction: 1, actionSource: 'a.mp4' }
+  video().record = { videoSource: VideoSource.driving, ...dubbing, ...dubbed, ...movement }
+  const sent = bodiesAt(generation.generatorMxing)
+  await openPage('pages/video/aigcDetail/AiDrivenDetail', { id: video().id })
+  for (const text of ['重新编辑', '确认', '开始生成']) await tap(text)
+  await goOnFromMaterials()
+  await waitFor(() => expect(sent).toHaveLength(1))
+})
+
 it('a video that was described anew is made, though the start of the one before was never answered', async () => {
   video().record = { videoSource: VideoSource.textToVideo, status: making, sceneList: [SCENE], videoSize: 1 }
   await openPage(INPUT, { id: video().id })

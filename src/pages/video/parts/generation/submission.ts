@@ -3,7 +3,7 @@ import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { usePage } from '@/platform/pages'
 import { sendRecord, useBeginning, useStoring, type WorkDraft } from '../drafts'
-import { GENERATING, isGenerating, type Work } from '../work'
+import { isGenerating, type Work } from '../work'
 import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends { id: number }> {
@@ -25,7 +25,7 @@ export function useSubmission<T extends { id: number } & Work & Partial<Record<S
   submission: Submission<T>,
 ) {
   const { draft, size, form, storePath, submitPath, follow } = submission
-  const begin = useBeginning(draft, GENERATING)
+  const begin = useBeginning(draft)
   /** The attempt to have AI begin, forgotten once the server has refused it. */
   let submitted: ReturnType<typeof begin> | undefined
 

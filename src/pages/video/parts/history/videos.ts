@@ -49,9 +49,9 @@ export async function wayOf(video: DigitalVideo, load = loadRecord): Promise<Way
 }
 
 function generationOf(video: DigitalVideo): Way | undefined {
-  const { id, status, startMixing, step } = video
+  const { id, status, startMixing } = video
   const isDubbed = status === VideoStatus.generated && !isHalfDubbed(video)
-  if (startMixing === 1) return isDubbed || isGenerating(video) ? undefined : dubbingOf(id, step)
+  if (startMixing === 1) return isDubbed || isGenerating(video) ? undefined : dubbingOf(video)
   const page = status === VideoStatus.making ? 'index' : 'detail'
   return { open: `pages/video/generation/${page}`, query: { id } }
 }
@@ -60,7 +60,7 @@ function detailsOf(video: AigcTask): Way | undefined {
   const { id, status, step, startMixing, generatorRule, videoSource = 0 } = video
   if (startMixing === 1) {
     const isOpen = step !== 4 || status === VideoStatus.making || isHalfDubbed(video)
-    return isOpen ? dubbingOf(id, step) : resultWayOf(video)
+    return isOpen ? dubbingOf(video) : resultWayOf(video)
   }
   const frames = generatorRule === GeneratorRule.references ? 'referenceDiagram' : 'firstAndLastFrames'
   const ways: Record<number, Way> = {
@@ -81,13 +81,15 @@ function detailsOf(video: AigcTask): Way | undefined {
 }
 
 /** The page for the step of dubbing that the member has reached. */
-function dubbingOf(id: number, step = 0): Way | undefined {
+function dubbingOf(video: DigitalVideo): Way | undefined {
+  const { id, step = 0 } = video
+  const made = DUBBING.workOf(video) || undefined
   const from = 'generation'
   const ways: Way[] = [
-    { replace: 'pages/video/generation/text', query: { id } },
-    { replace: 'pages/video/generation/timbre', query: { id } },
-    { replace: 'pages/video/material/index', query: { id, from } },
-    { replace: 'pages/video/music/index', query: { id, from } },
+    { replace: 'pages/video/generation/text', query: { id, made } },
+    { replace: 'pages/video/generation/timbre', query: { id, made } },
+    { replace: 'pages/video/material/index', query: { id, made, from } },
+    { replace: 'pages/video/music/index', query: { id, made, from } },
   ]
   return ways[step - 1]
 }
