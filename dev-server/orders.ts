@@ -9,6 +9,7 @@ import { isPaid, type DevMatrixTask } from './seed/matrixTasks'
 import type { DevMember } from './seed/members'
 import { CHARGE_RATE } from './seed/shop'
 import { DAY, timeText } from './seed/text'
+import type { DevVideo } from './seed/videos'
 import type { World } from './world'
 
 export interface DevOrder {
@@ -61,6 +62,15 @@ export function unpaidOrder(world: World, member: DevMember, request: Purchase):
 export function cancelUnpaid(world: World, member: DevMember, request: Purchase): void {
   const order = 'mixCutId' in request && unpaidOrder(world, member, request)
   if (order) order.state = 'cancelled'
+}
+
+/** A video that costs another price than when it was ordered has to be ordered anew. */
+export function cancelOutdated(world: World, member: DevMember, { id, record }: DevVideo): void {
+  const request = { orderType: OrderType.video, shortVideoId: id }
+  const order = unpaidOrder(world, member, request)
+  if (!order || order.price.shouldPrice === amounts(member, request).shouldPrice) return
+  order.state = 'cancelled'
+  record.status = VideoStatus.making
 }
 
 function subjectOf(request: Purchase): number | undefined {

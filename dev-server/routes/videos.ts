@@ -11,7 +11,7 @@ import { inLanguageOf } from '../seed/text'
 import type { DevVideo } from '../seed/videos'
 import { signedIn, type World } from '../world'
 import { figurePicture } from './figures'
-import { unpaidOrder } from '../orders'
+import { cancelOutdated, unpaidOrder } from '../orders'
 
 /** The records of digital videos, whatever their kind. */
 export function videoRoutes(app: Hono, world: World): void {
@@ -36,8 +36,12 @@ export function videoRoutes(app: Hono, world: World): void {
     return ok(c)
   }
   app.post('/digital/video', async (c) => {
-    keepOwn(await c.req.json<DigitalVideo>(), signedIn(c, world), world)
-    return save(c)
+    const fields = await c.req.json<DigitalVideo>()
+    const member = signedIn(c, world)
+    keepOwn(fields, member, world)
+    await save(c)
+    cancelOutdated(world, member, findVideo(c, world, fields.id))
+    return ok(c)
   })
   app.post('/digital/video/rename', save)
   app.post('/aigc/update/draft', save)

@@ -1,8 +1,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
+import { OrderType } from '@/types/order'
 import { VideoStatus } from '@/types/video'
+import { placeOrder } from '@dev-server/orders'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
@@ -76,6 +79,15 @@ it('goes on with the order whose answer was lost', async () => {
   await tap('智慧豆支付')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/common/pay/index'))
   expect(server.world.orders).toHaveLength(1)
+})
+
+it('orders a video anew that was changed since its order, at its new price', async () => {
+  const { id } = video()
+  placeOrder(server.world, demo(), { orderType: OrderType.video, shortVideoId: id })
+  await SERVICE.POSTREQUEST(API.video.edit, { id, peopleId: 301 })
+  await openSettlement()
+  await tap('智慧豆支付')
+  await waitFor(() => expect(stack().at(-1)?.query).toMatchObject({ b: '600', shown: '600' }))
 })
 
 it('sells no video that was paid in another tab', async () => {
