@@ -1,7 +1,9 @@
 import { LANMSG } from '@/app/store'
+import { failureOf, inPlace, isGone, type Failure } from '@/common/js/loaded'
 import { askFaceResult, checkAuthImage, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
+import type { CallOptions } from '@/config/service/reply'
 import { getVerifyStatus } from '@/config/session'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
@@ -139,6 +141,16 @@ export async function isDeletedBy(
   const isDeleted = (await send())?.code === 0
   if (!isDeleted) await loading.during(reload())
   return isDeleted
+}
+
+/** The same for a page that is about nothing else. Answers whether it is gone, as `load` tells after any answer but a yes. */
+export async function isGoneBy(
+  send: () => Promise<ReplyEnvelope | undefined>,
+  load: (options: CallOptions) => Promise<ReplyEnvelope | undefined>,
+): Promise<boolean> {
+  let failure: Failure | undefined
+  const reload = async () => (failure = failureOf(await load(inPlace(false))))
+  return (await isDeletedBy(send, reload)) || isGone(failure)
 }
 
 /** The same for what is deleted for good: the member is asked first. */

@@ -5,7 +5,7 @@ import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { beSignedIn, bodiesAt, openPage, page, pick, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, holdNext, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
 const DETAIL = 'pages/my/third/detail/index'
 const LIST = 'pages/my/third/index'
@@ -156,6 +156,15 @@ async function revoke() {
   await tap('解除授权')
   await tap('确定')
 }
+
+it('leaves the page of an account that was given back without an answer', async () => {
+  await openPage(LIST)
+  open(DETAIL, { id: 601 })
+  await see('cosy.corner')
+  loseAnswer(API.my.third.cancelAuth + 601)
+  await revoke()
+  await waitFor(() => expect(routes()).toEqual([LIST]))
+})
 
 it('gives an account back, and leaves its page once the server has agreed', async () => {
   await openPage(LIST)

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
-import { failureOf, failureText, inPlace, isGone, useLoaded, type Failure } from '@/common/js/loaded'
+import { failureOf, failureText, isGone, useLoaded } from '@/common/js/loaded'
 import { useOnce } from '@/common/js/once'
 import { createSettlement } from '@/common/js/payment/settlement'
-import { isDeletedBy } from '@/common/js/questions'
+import { isGoneBy } from '@/common/js/questions'
 import { doSaveOrder, loadMatrixDetail, loadWalletBalance, showToast, usePayPage } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -133,12 +133,8 @@ export function useTaskOrder(cutId: string) {
       if (task?.code !== 0) return
       if (!isOpen(task.data) || payment?.isSuccess) return leavePaid()
       if (payment?.state === 'begun') return void showToast(systemText('payUnclear'))
-      let failure: Failure | undefined
-      const isDropped = await isDeletedBy(
-        () => SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {}),
-        async () => (failure = failureOf(await loadMatrixDetail(cutId, inPlace(false)))),
-      )
-      if (isDropped || isGone(failure)) end()
+      const send = () => SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {})
+      if (await isGoneBy(send, (options) => loadMatrixDetail(cutId, options))) end()
     },
   })
 }
