@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { MakingType } from '@/types/video'
-import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn, take } from '@tests/component'
 import { learningTask, server } from '@tests/server'
 import { useMatrixTask } from '../../parts/learning/task'
@@ -48,14 +48,14 @@ it('gives a task without a name both, and keeps the choice that the server did n
   })
 })
 
-it('shows the voice that a task has, and goes on with it at once', async () => {
+it('shows the voice that a task has, and goes on at once with the one that it has by then', async () => {
   Object.assign(task().record, { timbreType: SELLING, timbreIds: 501, timbreMaking: MakingType.library })
-  const saves = bodiesAt(updatePublish)
   await openPage(VOICE, { cutId: task().id })
   await waitFor(() => expect(page().getByRole('radio', { checked: true }).textContent).toBe('露比'))
+  task().record.timbreIds = 503
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([VOICE, ORDER]))
-  expect(saves).toMatchObject([{ id: 682, title: '保温杯 找个好声音', timbreIds: '501' }])
+  expect(task().record).toMatchObject({ name: '保温杯 找个好声音', timbreIds: 503, step: 4 })
 })
 
 it('leads back to the steps behind it', async () => {
