@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { DIGITAL_VIDEO, sendInTurn } from '@/common/js/records'
 import { API } from '@/config/api'
-import { fill, page, tap, toastText, waitFor } from '@tests/app'
+import { sleep } from '@/platform/sleep'
+import { fill, page, pathsAsked, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
 import { server } from '@tests/server'
 import CustomRename from './CustomRename.vue'
@@ -22,6 +24,19 @@ it.each([
   expect(JSON.parse(sent.mock.lastCall?.[1]?.body as string)).toEqual(body)
   expect(toastText()).toBe('修改成功')
   await waitFor(() => expect(page().queryByRole('dialog')).toBeNull())
+})
+
+it('sends the new name once earlier saves of the record have ended', async () => {
+  const paths = pathsAsked()
+  let answer = () => {}
+  const earlier = sendInTurn(DIGITAL_VIDEO, row.id, () => new Promise<void>((resolve) => (answer = resolve)))
+  mountIn(CustomRename, { type: 3 }).init(row, 0)
+  await tap('确定')
+  await sleep(50)
+  expect(paths).toEqual([])
+  answer()
+  await earlier
+  await waitFor(() => expect(paths).toEqual([API.video.rename]))
 })
 
 it('keeps the dialog and the typed name when nothing is typed or the server refuses', async () => {

@@ -6,7 +6,7 @@ import { setVerifyStatus } from '@/config/session'
 import { back, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { placeDemoOrders } from '@dev-server/orders'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const HISTORY = 'pages/video/index'
@@ -143,13 +143,17 @@ it('searches within a state, and a state or tab forgets the search', async () =>
   await see('冰块第二天还在')
 })
 
-it('renames a picture, even to nothing, and deletes it', async () => {
+it('renames a picture, even to nothing, as the server has it by then, and deletes it', async () => {
+  const { record } = demo().pictures.find(({ id }) => id === 899)!
   await openPage(HISTORY, { type: 3 })
   await choose('海边的墨镜', '重命名')
   await userEvent.clear(await page().findByDisplayValue('海边的墨镜'))
+  record.prompt = 'written on another phone'
+  const saves = bodiesAt(API.video.aigc.rename)
   await tap('确定')
   await waitFor(() => expect(page().queryByText('海边的墨镜')).toBeNull())
-  expect(demo().pictures.find(({ id }) => id === 899)?.record).toMatchObject({ title: '' })
+  expect(record).toMatchObject({ title: '' })
+  expect(saves).toMatchObject([{ prompt: record.prompt }])
   await choose('精华液 白底图', '删除')
   await tap('确定删除')
   await waitFor(() => expect(demo().pictures).toHaveLength(4))
