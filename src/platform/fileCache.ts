@@ -129,7 +129,7 @@ async function addCopy(
   await measureRoom()
 }
 
-/** The newest stays, however large it is: somebody is waiting for it. */
+/** The newest stays, however large it is: the member may be about to save it. */
 async function dropOldest(copies: Copies, kind: MediaKind): Promise<void> {
   const files = await copies.list(kind)
   let size = sizeOf(files)

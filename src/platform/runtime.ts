@@ -33,7 +33,7 @@ export function onAppState(callback: (inFront: boolean) => void): void {
   document.addEventListener('visibilitychange', () => callback(document.visibilityState === 'visible'))
 }
 
-/** Until what it gives is called. */
+/** Follows the back key until the function that it gives is called. */
 export function onBackKey(callback: () => void): () => void {
   if (!inShell) return () => {}
   const listening = import('@capacitor/app').then(({ App }) => App.addListener('backButton', callback))
