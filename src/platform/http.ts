@@ -1,5 +1,6 @@
 import type { HttpOptions, HttpResponse } from '@capacitor/core'
 import { inShell } from './shell'
+import { bridge } from './webView/bridge'
 
 /** Requests, uploads and downloads give up after this time (ms) unless they set their own. */
 export const networkTimeout = 60_000
@@ -41,8 +42,14 @@ export async function request({
   return { status: reply.status, data: as === 'json' ? parsed(reply.text) : reply.text }
 }
 
-/** In bytes. Browsers refuse to send a larger body for a page that may end, even while it has not. */
+/** In bytes. Browsers refuse to send more at a time for a page that may end, even while it has not. */
 const MOST_KEPT_ALIVE = 65_536
+
+/** So many bytes are on their way like this. */
+let keptAlive = 0
+
+/** Covered by another app, or in a frame of this one, which closes it with its page. */
+const mayEnd = () => document.hidden || bridge.embedded
 
 /** Sends a request and reads its reply, both within `timeout`. */
 async function exchange(
@@ -52,14 +59,17 @@ async function exchange(
 ): Promise<{ status: number; text: string }> {
   const limit = new AbortController()
   const timer = setTimeout(() => limit.abort(), timeout)
+  // What is saved when a page ends has to arrive all the same.
+  const size = new Blob([request.body ?? '']).size
+  const keepalive = mayEnd() && keptAlive + size <= MOST_KEPT_ALIVE
+  if (keepalive) keptAlive += size
   try {
-    // What is saved when a page ends has to arrive all the same.
-    const keepalive = document.hidden && new Blob([request.body ?? '']).size <= MOST_KEPT_ALIVE
     const reply = await fetch(url, { ...request, signal: limit.signal, keepalive })
     return { status: reply.status, text: await reply.text() }
   } catch (error) {
     throw transportFailure(error)
   } finally {
+    if (keepalive) keptAlive -= size
     clearTimeout(timer)
   }
 }

@@ -60,6 +60,21 @@ it("leads home from a stranger's link, in a new tab and in one that is open, and
   expect(await page.getByPlaceholder('请输入银行账号').inputValue()).toBe('')
 })
 
+it("shows no stranger's words as the app's own", async () => {
+  const { page } = member
+  const videoData = [{ videoPublishId: 1, title: 'Their words' }]
+  const detail = JSON.stringify({ tabTitle: 'Their title', videoData })
+  await signIn()
+  for (const route of ['index', 'show']) {
+    await page.goto('about:blank')
+    await page.goto(linkTo(`home/ExplosiveVideoList/${route}`, { detail }))
+    const feed = route === 'index' ? page.frameLocator('iframe') : page
+    await feed.locator('video').first().waitFor()
+    expect(await page.getByText('Their').count()).toBe(0)
+    expect(await feed.getByText('Their').count()).toBe(0)
+  }
+})
+
 it('leaves nothing in its addresses of what a member confirms, which outlives a reload', async () => {
   const { page, site } = member
   await signIn()

@@ -1,4 +1,4 @@
-import type { Route } from 'playwright-core'
+import type { Request, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn as signInAt } from '../../dev-server/routes/session'
 import { member, signIn, swipeUp, tap } from './member'
@@ -63,8 +63,24 @@ it("closes what is open inside a page of the website with the phone's back key, 
   await page.waitForURL(/pages\/home\/index/)
 })
 
+const isChange = (request: Request) => ['PUT', 'POST'].includes(request.method())
+
+/** On a weak line a change leaves the phone late. */
+async function beSlow(route: Route) {
+  if (isChange(route.request())) await new Promise((resolve) => setTimeout(resolve, 1500))
+  await route.continue()
+}
+
 it.each([
-  ['a tap', 1, () => inner().getByText('确定', { exact: true }).tap()],
+  [
+    'a tap, with the way back right after it on a weak line,',
+    1,
+    async () => {
+      await member.page.route('**/member/raise/updateMemberTask', beSlow)
+      await inner().getByText('确定', { exact: true }).tap()
+      await inner().getByLabel('返回').tap()
+    },
+  ],
   ["the phone's back key", 0, () => member.page.goBack()],
 ])('warms an account up in the cloud phone until %s ends the day', async (_, left, end) => {
   const { page } = member
@@ -111,24 +127,57 @@ it('leads from a drill that was left back to the accounts, past the products tha
   await page.waitForURL(/pages\/home\/index/)
 })
 
-it('takes over in a page of the website what the app is still saving', async () => {
+it('takes along what was added to a canvas right before the way back, unless the member insists', async () => {
+  const { page, site } = member
+  const [demo] = site.api.world.members
+  const { id } = demo!.videos[0]!
+  const layers = () => (demo!.layers.get(`1/${id}`) ?? []).length
+  /** The frame of the page on top. */
+  const canvas = page.frameLocator('.page:not(.covered, [class*=leave]) iframe')
+  await signIn()
+  await open(`video/all/index?id=${id}`)
+  await canvas.locator('[data-uid]').first().waitFor()
+  const before = layers()
+  const addOn = async (line: (route: Route) => unknown) => {
+    await canvas.getByText('添加素材').tap()
+    await canvas.locator('[data-uid]').first().waitFor()
+    await page.route('**/digital/sticker/info/**', line)
+    const sent = page.waitForRequest((request) => isChange(request) && request.url().includes('sticker'))
+    await canvas.getByText('大促').tap()
+    await sent
+    await page.goBack()
+  }
+  await addOn(beSlow)
+  await canvas.getByRole('status').waitFor()
+  await page.waitForURL(/video\/all\/index/)
+  expect(layers()).toBe(before + 1)
+  await expect.poll(() => canvas.locator('[data-uid]').count()).toBe(2)
+
+  await page.unrouteAll()
+  await addOn((route) => isChange(route.request()) || route.continue())
+  await canvas.getByRole('status').waitFor()
+  await page.goBack()
+  await page.waitForURL(/video\/all\/index/)
+  expect(layers()).toBe(before + 1)
+})
+
+it.each([
+  ['is still saving', '马库斯', 'marcus', beSlow],
+  ['could not save at first', '莉莉', 'lily', (route: Route) => route.abort()],
+])('takes over in a page of the website what the app %s', async (_, name, picture, line) => {
   const { page, site } = member
   const { id, record } = site.api.world.members[0]!.learningTasks.find((task) => task.id === 681)!
   await signIn()
   await open(`video/learningMatrix/material/index?id=${id}&businessType=3&pageUrl=chooseImage`)
   await inner().getByText('选择形象').tap()
-  await tap('马库斯')
-  const beSlow = async (route: Route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1000))
-    await route.continue()
-  }
-  await page.route('**/matrix/task/customer/update', beSlow, { times: 1 })
+  await tap(name)
+  await page.route('**/matrix/task/customer/update', line, { times: 1 })
   await page.goBack()
   // No finger is faster than the page that slides in.
   await page.waitForTimeout(300)
   await inner().getByText('下一步').tap()
   await page.waitForURL(/learningMatrix\/lists/)
-  expect(record.peoplePicUrl).toContain('marcus')
+  expect(record.peoplePicUrl).toContain(picture)
 })
 
 it('tries again when the website cannot be reached', async () => {

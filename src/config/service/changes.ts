@@ -1,12 +1,24 @@
+import { readonly, ref } from 'vue'
 import { bridge } from '@/platform/webView/bridge'
 import { onSignOut } from '../session'
 
 /** Answers that are awaited to requests that may change what the server has. */
 const underWay = new Set<Promise<unknown>>()
+const isAny = ref(false)
+const tellAny = () => (isAny.value = underWay.size > 0)
 
 /** The next member's pages wait for nothing of an earlier one's. */
-export const forgetChanges = () => underWay.clear()
+export function forgetChanges(): void {
+  underWay.clear()
+  tellAny()
+}
 onSignOut(forgetChanges)
+
+/** Whether any is awaited. */
+export const isSaving = readonly(isAny)
+
+/** Those of this page alone, where it stands in a frame. */
+export const ownAnswered = () => Promise.all(underWay)
 
 /** Those of the app around a frame too. */
 const awaited = (): Promise<unknown>[] => [...underWay, ...(bridge.hostSaves ? [bridge.hostSaves] : [])]
@@ -23,7 +35,11 @@ const PATIENCE = 2000
 /** Remembers a change until it has been answered. */
 export function followChange<T>(answer: Promise<T>): Promise<T> {
   underWay.add(answer)
-  void answer.finally(() => underWay.delete(answer))
+  tellAny()
+  void answer.finally(() => {
+    underWay.delete(answer)
+    tellAny()
+  })
   return answer
 }
 

@@ -35,12 +35,14 @@ it('sends the token as it is stored, and an empty record for an absent body', as
   expect(fetch.mock.calls[1]?.[1]?.headers).toEqual({ 'content-type': 'application/json' })
 })
 
-it('outlives a page that ends, unless it is too large for that: browsers would not send it at all', async () => {
+it('outlives a page that ends, unless too much does at a time: browsers would not send it at all', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch')
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
-  await SERVICE.POSTREQUEST(PATH, { text: '字'.repeat(21_000) })
-  await SERVICE.POSTREQUEST(PATH, { text: '字'.repeat(22_000) })
-  expect(fetch.mock.calls.map(([, request]) => request?.keepalive)).toEqual([true, false])
+  const send = (length: number) => SERVICE.POSTREQUEST(PATH, { text: '字'.repeat(length) })
+  await send(22_000)
+  await Promise.all([send(21_000), send(1000)])
+  await send(1000)
+  expect(fetch.mock.calls.map(([, request]) => request?.keepalive)).toEqual([false, true, false, true])
 })
 
 describe('a reply of the API server', () => {

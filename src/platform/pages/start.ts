@@ -1,5 +1,7 @@
 import { watch, watchEffect } from 'vue'
 import { findPage, type Route } from '@/app/pages'
+import { isSaving, ownAnswered } from '@/config/service/changes'
+import { loading } from '../notice'
 import { onAppState, onBackKey } from '../runtime'
 import { runtime } from '../shell'
 import { bridge } from '../webView/bridge'
@@ -46,8 +48,11 @@ export function startPages(entry: Route): Promise<void> {
 /** The app around a frame closes its page on the system's back, unless the frame has something to do first. */
 function followHost(): void {
   const tell = () =>
-    bridge.awaitBack(topLayer() !== undefined || Boolean(stack.value.at(-1)?.hooks.back.size))
+    bridge.awaitBack(
+      topLayer() !== undefined || Boolean(stack.value.at(-1)?.hooks.back.size) || isSaving.value,
+    )
   watchEffect(tell)
+  bridge.beforeLeaving(() => (isSaving.value ? loading.during(ownAnswered()) : undefined))
   bridge.onBack(() => {
     userBack()
     tell()

@@ -42,6 +42,8 @@ let host = ''
 let isHostShown = true
 let hostSaves: Promise<void> | undefined
 let endHostSaves = () => {}
+let saved: () => Promise<unknown> | undefined = () => undefined
+let isLeaving = false
 const unread: object[] = []
 const messageListeners = new Set<(message: object) => void>()
 const shownListeners = new Set<(shown: boolean) => void>()
@@ -55,20 +57,22 @@ export const bridge = {
   get embedded(): boolean {
     return host !== ''
   },
-  post(message: WebViewMessage): void {
-    send({ kind: 'message', message })
-  },
+  post: (message: WebViewMessage) => leadOut({ kind: 'message', message }),
   /** Messages wait for the first listener. Answers how to stop listening. */
   onMessage(listener: (message: object) => void): () => void {
     messageListeners.add(listener)
     unread.splice(0).forEach(listener)
     return () => messageListeners.delete(listener)
   },
-  open: (route: Route, query?: QueryInput) => send({ kind: 'open', route, query }),
-  replace: (route: Route, query?: QueryInput) => send({ kind: 'replace', route, query }),
-  relaunch: (route: Route, query?: QueryInput) => send({ kind: 'relaunch', route, query }),
-  openTab: (route: Route) => send({ kind: 'openTab', route }),
-  back: () => send({ kind: 'back' }),
+  open: (route: Route, query?: QueryInput) => leadOut({ kind: 'open', route, query }),
+  replace: (route: Route, query?: QueryInput) => leadOut({ kind: 'replace', route, query }),
+  relaunch: (route: Route, query?: QueryInput) => leadOut({ kind: 'relaunch', route, query }),
+  openTab: (route: Route) => leadOut({ kind: 'openTab', route }),
+  back: () => leadOut({ kind: 'back' }),
+  /** `wait` gives what a way out of this frame has to wait for, if anything. */
+  beforeLeaving(wait: typeof saved): void {
+    saved = wait
+  },
   drawn: () => send({ kind: 'drawn' }),
   /** Tells when the app's page around the frame is covered or leaves the front, and when it comes back. */
   onShown(listener: (shown: boolean) => void): void {
@@ -142,6 +146,20 @@ function followHostSaves(isSaving = false): void {
 function welcomed({ safeTop, safeBottom }: Welcome): void {
   document.documentElement.style.setProperty('--safe-top', `${safeTop}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
+}
+
+/**
+ * What a frame is still saving dies with it, and the app's next page does not know of it. So the first way out waits; a second
+ * one insists.
+ */
+function leadOut(message: FrameMessage): void {
+  const waiting = isLeaving ? undefined : saved()
+  if (!waiting) return send(message)
+  isLeaving = true
+  void waiting.then(() => {
+    isLeaving = false
+    send(message)
+  })
 }
 
 function send(message: FrameMessage): void {

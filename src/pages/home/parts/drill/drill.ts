@@ -146,7 +146,8 @@ export function createDrill({ after, every, stop }: Timers) {
       taskLifetime: isCompleted ? searchTime : Math.floor(seconds / 60),
     }
     // Nobody waits for the report of a run that ended early: the member is on the way out.
-    return SERVICE.POSTREQUEST(API.home.updateMemberTask, body, { showLoading: isCompleted })
+    const options = { showLoading: isCompleted, isChange: isCompleted }
+    return SERVICE.POSTREQUEST(API.home.updateMemberTask, body, options)
   }
 
   return drill

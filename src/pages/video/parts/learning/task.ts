@@ -1,3 +1,5 @@
+import { useSharedDraft, type Draft } from '@/common/js/draft'
+import { queueOf } from '@/common/js/editedRecord'
 import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
@@ -7,6 +9,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
+import { onShow, usePage } from '@/platform/pages'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useSharedRecord } from '../drafts'
 import type { Act } from '../work'
@@ -29,16 +32,28 @@ const redrawingOf = (request: ShotRegenerateRequest): Act<MatrixTask> => ({
 const send = (record: MatrixTask, options?: CallOptions) =>
   shownSave(setCamera.update, sentTask(record), options)
 
+/** Sends what is changed in a task, in the background. One that was submitted takes no changes any more. */
+const storing = (task: Draft<MatrixTask>) => async () =>
+  isSubmitted(task.data) ? undefined : task.saveChanges((record) => send(record, { showLoading: false }))
+
+/**
+ * For the page around a frame, which works on what the server has: what a page above it could not save goes out before the
+ * frame is shown again.
+ */
+export function useTaskBeneath(): void {
+  const { id = '' } = usePage().query
+  const { name, load } = LEARNING_MATRIX
+  const queue = queueOf(name, id)
+  onShow(storing(useSharedDraft([name, id], (options) => load(id, options), { queue })))
+}
+
 /**
  * The learning matrix that the page's query names, loaded anew with each showing. `data` is what the server gets: what only
  * the page shows stays out of it. What changes a shot by a way of its own, such as a switch, goes through `task.saveRow`.
  */
 export function useMatrixTask() {
   const task = useSharedRecord(LEARNING_MATRIX)
-
-  /** A task that was submitted takes no changes any more. */
-  const saveChanges = async () =>
-    isSubmitted(task.data) ? undefined : task.saveChanges((record) => send(record, { showLoading: false }))
+  const saveChanges = storing(task)
 
   async function loadAndSave(): Promise<Failure | undefined> {
     // On a weak line the record takes long to come: one load is enough.
