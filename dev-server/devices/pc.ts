@@ -45,13 +45,14 @@ export function pcSuite(world: World, pc: DevPc): Hono {
     }>()
     const member = world.members.find(({ id }) => id === String(memberId))
     const session = member?.liveSessions.find((one) => one.liveSessionNo === liveSessionNo)
-    if (session?.liveStatus !== LiveStatus.live || broadcasterOf(world.devices, session) !== pc.id)
+    // One that a phone films is broadcast by whichever PC is linked.
+    const isOwn = session && (broadcasterOf(world.devices, session) ?? pc.id) === pc.id
+    if (session?.liveStatus !== LiveStatus.live || !isOwn)
       return c.json({ code: refused, data: '该场次没有正在进行的直播' })
     session.liveStatus = LiveStatus.ended
-    if (pc.onAir === liveSessionNo) {
-      pc.onAir = undefined
-      aiServer.isLive = false
-    }
+    if (pc.onAir === liveSessionNo) pc.onAir = undefined
+    if ((session.aiDeviceName ?? aiServer.name) === aiServer.name)
+      aiServer.isLive = [world.devices.pc, world.devices.otherPc].some(({ onAir }) => onAir)
     return c.json({ code: done })
   })
 

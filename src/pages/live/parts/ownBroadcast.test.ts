@@ -118,6 +118,7 @@ it('is ready again when the AI live server never goes on air, and says so when i
   await see('正在直播')
   await wait(30_000)
   await see('立即直播')
+  await see('连接失败')
   expect(session().liveStatus).toBe('2')
   aiServer().isLive = true
   await wait(5000)

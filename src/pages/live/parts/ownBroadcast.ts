@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
-import { showToast } from '@/common/js/util'
 import { watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
@@ -37,7 +36,7 @@ const DENIALS = 4
  */
 export function useOwnBroadcast(renew: () => void) {
   const page = usePage()
-  const state = ref<'off' | 'on' | 'ended elsewhere'>('off')
+  const state = ref<'off' | 'on' | 'failed' | 'ended elsewhere'>('off')
   const pusherStart = computed(() => state.value === 'on')
   /** Was asked to begin, whatever came of it. */
   let begun: PhoneLive | undefined
@@ -81,9 +80,8 @@ export function useOwnBroadcast(renew: () => void) {
 
   /** Nothing has come of the start. The server may still begin late. */
   function fail() {
-    state.value = 'off'
+    state.value = 'failed'
     report(begun!, Told.over)
-    showToast(LANMSG.connectFail)
   }
 
   /** By another phone, or by who sits at the PC. What the server does from now on is not this page's to end. */
@@ -119,6 +117,8 @@ export function useOwnBroadcast(renew: () => void) {
   return {
     /** On air. */
     pusherStart,
+    /** Was begun, and never went on air. */
+    isFailed: computed(() => state.value === 'failed'),
     /** Was on air, and somebody else has ended it. */
     isEndedElsewhere: computed(() => state.value === 'ended elsewhere'),
     /** The AI live server can't be reached, which alone knows whether a live that has begun, or may have, is on air. */

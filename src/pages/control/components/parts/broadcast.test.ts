@@ -228,6 +228,7 @@ it('is over when the PC has none to end and the AI live server neither, whatever
   aiServer().isLive = false
   await wait(5100)
   expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([true, true])
+  server.failNext(device.pcStopLive, { data: { code: 1, data: 'no such live' } })
   await live.end()
   await wait(100)
   expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([false, false])
