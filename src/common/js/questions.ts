@@ -153,7 +153,7 @@ export async function isGoneBy(
   return (await isDeletedBy(send, reload)) || isGone(failure)
 }
 
-/** The same for what is deleted for good: the member is asked first. */
+/** Has the server delete something for good once its member, who is asked first, has said yes. */
 export function useDeletion(reload: () => Promise<unknown>) {
   const ask = useAsk()
   return async (
