@@ -1,17 +1,16 @@
 import { STORAGE } from '@/config/storage'
 import { initLocalPushListener, initPushListener } from '@/common/js/jgPush'
-import { sendReceipts } from '@/common/js/payment/receipts'
 import { leadToSignIn } from '@/config/service/reply'
 import { getToken, onOtherSession } from '@/config/session'
 import { onNetwork } from '@/platform/network'
 import { loading } from '@/platform/notice'
 import { relaunch } from '@/platform/pages'
 import { isReloaded } from '@/platform/pages/lastRun'
-import { watchPurchases } from '@/platform/payment'
 import { watchPictures } from '@/platform/pictures'
 import { lockPortrait } from '@/platform/runtime'
 import { runtime } from '@/platform/shell'
 import { removeStorageValue } from '@/platform/storage'
+import { system } from '@/platform/system'
 import { checkHotUpdate } from './hotUpdate'
 import { entryPagePath } from './pages'
 import { setLanguage, store } from './store'
@@ -33,7 +32,8 @@ export const App = {
     void lockPortrait()
     initLocalPushListener()
     initPushListener()
-    void watchPurchases(() => void sendReceipts())
+    if (system().appStore)
+      void import('@/common/js/payment/receipts').then(({ watchReceipts }) => watchReceipts())
     void checkHotUpdate()
   },
 }

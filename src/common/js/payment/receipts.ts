@@ -4,7 +4,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { SHOWMESSAGEINFO } from '@/config/service/reply'
 import { getToken } from '@/config/session'
-import { delivered, isAwaited, undelivered, type ChargedPurchase } from '@/platform/payment'
+import { delivered, isAwaited, undelivered, watchPurchases, type ChargedPurchase } from '@/platform/payment'
 import { inTurn } from '@/platform/tabs'
 import { PayType } from '@/types/order'
 import { keepArrival, keepPayment } from './attempts'
@@ -19,6 +19,9 @@ export type Outcome = 'none' | 'bought' | 'unclear'
  */
 export const sendReceipts = (orderNo?: string, productid?: string): Promise<Outcome> =>
   inTurn('receipts', () => send(orderNo, productid))
+
+/** The same whenever one may have come, from the start of the app on. */
+export const watchReceipts = () => watchPurchases(() => void sendReceipts())
 
 async function send(orderNo?: string, productid?: string): Promise<Outcome> {
   if (!getToken()) return 'none'

@@ -1,6 +1,5 @@
 import { setLanguage, LANMSG } from '@/app/store'
 import { setPushDevice } from '@/common/js/jgPush'
-import { sendReceipts } from '@/common/js/payment/receipts'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -10,6 +9,7 @@ import { systemText } from '@/platform/locale'
 import { toast } from '@/platform/notice'
 import { openTab, renewCovered } from '@/platform/pages'
 import { outlivesReload, setStorageValue } from '@/platform/storage'
+import { system } from '@/platform/system'
 import type { LoginMember, MemberDetail } from '@/types/member'
 import type { ReplyEnvelope } from '@/types/reply'
 import { FaceResult } from '@/types/verify'
@@ -41,7 +41,8 @@ export function doLoginSuccess(member: LoginMember, { full = true } = {}): void 
   if (full) {
     void askVipInfo({ showLoading: false })
     void setPushDevice()
-    void sendReceipts()
+    if (system().appStore)
+      void import('@/common/js/payment/receipts').then(({ sendReceipts }) => sendReceipts())
     openTab('pages/home/index')
   }
 }
