@@ -45,6 +45,12 @@ await measureOpening('messages', page.getByRole('button', { name: '消息列表'
 
 await measureScrolling('hot products', 'pages/home/HotCommodityList/index', '.products > *')
 await measureGrowing()
+await keepCopies(4000)
+await measureScrolling(
+  'hot products, 4,000 copies kept',
+  'pages/home/HotCommodityList/index',
+  '.products > *',
+)
 await measureScrolling('hot videos', 'pages/home/ExplosiveVideoList/show', '.feed')
 await measureScrolling('2,000 messages', 'pages/message/index', '.messages article', 2000)
 member.materials = Array.from({ length: 400 }, (_, i) => ({
@@ -207,6 +213,17 @@ async function measureGrowing() {
     await lengthen(row, 10)
     await page.waitForTimeout(200)
   })
+}
+
+/** What the website has kept after some weeks, but none of the pictures that come next: they are copied meanwhile. */
+function keepCopies(count: number): Promise<void> {
+  return page.evaluate(async (count) => {
+    await caches.delete('image')
+    const images = await caches.open('image')
+    const headers = { 'content-type': 'image/webp', 'content-length': '50000' }
+    for (let i = 0; i < count; i++)
+      await images.put(`/${i}-picture.webp`, new Response('picture', { headers }))
+  }, count)
 }
 
 /** A finger flings through several pages of a list, which can be made longer before. */

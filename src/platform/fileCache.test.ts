@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Caches } from '@tests/caches'
 
 beforeEach(() => {
+  localStorage.clear()
   vi.resetModules()
   vi.useFakeTimers()
   vi.stubGlobal('caches', new Caches())
@@ -21,8 +22,12 @@ it('answers with the remote address until a copy lies there, then with the copy'
 
   const copy = await cache.checkFileToGetUrl(VIDEO, NAME)
   expect(copy).toMatch(/^blob:.*\/0123-film\.mp4$/)
-  const { fileOf } = await import('./files')
+  const { fileOf, isLocal } = await import('./files')
   expect(await (await fileOf(copy)).text()).toBe('film')
+  // Shown twice, it stays until nobody shows it.
+  expect(await Promise.all([1, 2].map(() => cache.checkFileToGetUrl(VIDEO, NAME)))).toEqual([copy, copy])
+  const inMemory = [1, 2, 3].map(() => (cache.release(copy), isLocal(copy)))
+  expect(inMemory).toEqual([true, true, false])
 
   const pageOwn = new FileCache()
   expect(await pageOwn.getFolderSize('video')).toBe(4)
@@ -66,6 +71,27 @@ it.each([
   const [size, free] = [cache.getFileSystemSize(), cache.getFileSystemFreeSize()]
   await cache.clearDirectory('video')
   expect([size, free, cache.getFileSystemFreeSize()]).toEqual(sizes)
+})
+
+it('looks at all copies only when they take too much room, and makes some for the next', async () => {
+  const size = 30 * 1024 ** 2
+  const caches = new Caches()
+  vi.stubGlobal('caches', caches)
+  const films = await caches.open('video')
+  const listed = vi.spyOn(films, 'keys')
+  const film = Object.defineProperty(new Blob(['film']), 'size', { value: size })
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue({ ok: true, blob: async () => film } as Response)
+  const { FileCache } = await import('./fileCache')
+  const copy = async (count: number) => {
+    listed.mockClear()
+    for (let i = 0; i < count; i++)
+      await new FileCache().checkFileToGetUrl(VIDEO, `${crypto.randomUUID()}.mp4`)
+    await vi.runAllTimersAsync()
+    return [listed.mock.calls.length, (await films.keys()).length]
+  }
+  expect(await copy(16)).toEqual([1, 16])
+  expect(await copy(1)).toEqual([1, 13])
+  expect(await copy(3)).toEqual([0, 16])
 })
 
 it('keeps answering with the remote address of a host that allows no copies', async () => {

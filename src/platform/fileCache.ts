@@ -11,6 +11,8 @@ const FOLDERS: CopyFolder[] = ['video', 'image', 'temp']
 const MEGABYTE = 1024 * 1024
 const LIMITS = { video: 500 * MEGABYTE, image: 200 * MEGABYTE }
 const ALL_COPIES = LIMITS.video + LIMITS.image
+/** What stays of it once it is reached, so that there is room for many more before the next look at all copies. */
+const KEPT = 0.8
 
 /** Absent where a browser keeps no copies, as on a page without https. */
 const copies: Copies | undefined = inShell ? phoneCopies : 'caches' in globalThis ? browserCopies : undefined
@@ -46,15 +48,22 @@ export class FileCache {
     return copies.find(kind, name).catch(() => undefined)
   }
 
+  /** For whoever shows an address no longer that this has answered. */
+  release(address: string): void {
+    copies?.release(address)
+  }
+
   /** Bytes of a folder; without a name, of all under the root but the excluded ones. */
   async getFolderSize(folder: string, root?: string, excluded?: string[]): Promise<number> {
+    const files = await listFolders(folder, root, excluded)
     await measureRoom()
-    return sizeOf(await listFolders(folder, root, excluded))
+    return sizeOf(files)
   }
 
   async clearDirectory(folder: string, root?: string, excluded?: string[]): Promise<boolean> {
     try {
       await Promise.all((await listFolders(folder, root, excluded)).map((file) => file.remove()))
+      await listFolders(folder, root, excluded)
       await measureRoom()
       return true
     } catch {
@@ -90,13 +99,25 @@ async function measureRoom(): Promise<void> {
   // Older iPhones tell nothing; there the room is what copies may take.
   const { quota: size = ALL_COPIES, usage = 0 } = estimate ?? {}
   // The phone app keeps its copies outside of what the web view counts.
-  const copied = inShell || size === ALL_COPIES ? sizeOf(await listFolders('', '_doc')) : 0
+  const copied = inShell || size === ALL_COPIES ? Object.values(sums()).reduce((sum, one) => sum + one, 0) : 0
   setStorageValue(ROOM, { size, free: Math.max(0, size - usage - copied) })
+}
+
+const SUMS = 'copiedBytes'
+
+/** The bytes in each folder as far as they are known: after weeks it takes long to look at all copies. */
+const sums = () => (getStorageValue(SUMS) || {}) as Partial<Record<CopyFolder, number>>
+const keepSum = (folder: CopyFolder, sum: number) => setStorageValue(SUMS, { ...sums(), [folder]: sum })
+
+async function list(folder: CopyFolder) {
+  const files = (await copies?.list(folder)) ?? []
+  keepSum(folder, sizeOf(files))
+  return files
 }
 
 async function listFolders(folder: string, root = '', excluded: string[] = []) {
   const names = FOLDERS.filter((name) => (root && !folder ? !excluded.includes(name) : name === folder))
-  return (await Promise.all(names.map((name) => copies?.list(name) ?? []))).flat()
+  return (await Promise.all(names.map(list))).flat()
 }
 
 const sizeOf = (files: { size: number }[]) => files.reduce((sum, { size }) => sum + size, 0)
@@ -124,18 +145,22 @@ async function addCopy(
   kind: MediaKind,
   ...file: [name: string, url: string, onProgress?: Percents]
 ) {
-  await copies.add(kind, ...file)
-  await dropOldest(copies, kind)
+  const added = await copies.add(kind, ...file)
+  const known = sums()[kind]
+  if (known === undefined || known + added > LIMITS[kind]) await dropOldest(kind)
+  else keepSum(kind, known + added)
   await measureRoom()
 }
 
 /** The newest stays, however large it is: the member may be about to save it. */
-async function dropOldest(copies: Copies, kind: MediaKind): Promise<void> {
-  const files = await copies.list(kind)
+async function dropOldest(kind: MediaKind): Promise<void> {
+  const files = await list(kind)
   let size = sizeOf(files)
+  if (size <= LIMITS[kind]) return
   for (const file of files.slice(0, -1)) {
-    if (size <= LIMITS[kind]) return
+    if (size <= LIMITS[kind] * KEPT) break
     await file.remove()
     size -= file.size
   }
+  keepSum(kind, size)
 }

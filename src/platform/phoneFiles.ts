@@ -99,7 +99,7 @@ async function hearProgress(url: string, onProgress?: (percent: number) => void)
 }
 
 /** Copies that are being fetched: who wants one of them as well waits for it. */
-const underWay = new Map<string, Promise<void>>()
+const underWay = new Map<string, Promise<number>>()
 
 export const phoneCopies: Copies = {
   async find(folder, name) {
@@ -109,11 +109,14 @@ export const phoneCopies: Copies = {
       () => undefined,
     )
   },
+  release() {
+    // The system holds the files, not the page.
+  },
   async add(folder, name, url, onProgress) {
     const progress = await hearProgress(url, onProgress)
     const copy = underWay.get(name) ?? fetchCopy(folder, name, url).finally(() => underWay.delete(name))
     underWay.set(name, copy)
-    await copy.finally(() => progress?.remove())
+    return copy.finally(() => progress?.remove())
   },
   async list(folder) {
     const { Filesystem, place } = await (opened ??= openFolders())
@@ -124,13 +127,16 @@ export const phoneCopies: Copies = {
   },
 }
 
-async function fetchCopy(folder: CopyFolder, name: string, url: string): Promise<void> {
-  if (await phoneCopies.find(folder, name)) return
+/** Answers how many bytes more there are. */
+async function fetchCopy(folder: CopyFolder, name: string, url: string): Promise<number> {
+  if (await phoneCopies.find(folder, name)) return 0
   // A video is too large to be handed over.
   const file = (folder === 'image' && (await takeShown(url, name))) || (await fetchFile(url, name))
-  if (!file) return
+  if (!file) return 0
   const { Filesystem, place } = await (opened ??= openFolders())
+  const { size } = await Filesystem.stat(file)
   const { directory, path: to } = place(`${folder}/${name}`)
   // Moved when complete: a copy that broke off half way must never be found.
   await Filesystem.rename({ directory, from: file.path, to })
+  return size
 }

@@ -1,7 +1,7 @@
 import type { MediaKind } from '@/platform/fileCache'
 import { isLocal, releaseFile } from '@/platform/files'
 import { download } from '@/platform/transfer'
-import { getCopy } from './mediaCache'
+import { getCopy, releaseCopy } from './mediaCache'
 
 /**
  * A picture or video as a file on this phone, which is there until `release`. Whole percentages tell how far a remote one
@@ -12,8 +12,9 @@ export async function fetchMedia(
   kind: MediaKind,
   onProgress?: (percent: number) => void,
 ): Promise<{ path: string; release: () => void }> {
-  const kept = isLocal(source) ? source : await getCopy(source, kind, onProgress)
-  if (kept) return { path: kept, release: () => {} }
+  if (isLocal(source)) return { path: source, release: () => {} }
+  const kept = await getCopy(source, kind, onProgress)
+  if (kept) return { path: kept, release: () => releaseCopy(kept) }
   const { ok, path } = await download({ url: source, onProgress })
   const release = () => releaseFile(path)
   if (ok) return { path, release }
