@@ -64,9 +64,9 @@ export interface Outcome<T> {
 /** What `attempt` tells; whether it is unclear shows in what is remembered. */
 type End<T> = Omit<Outcome<T>, 'isUnclear'>
 
-/** What the member is asked, and about which earlier attempts. Whoever says yes wants another one beside these. */
+/** It may be done already: the member is asked. Whoever says yes wants another one beside what it is `about`, and no other. */
 interface Doubt {
-  about?: string
+  about: string
   question?: QuestionText
 }
 
@@ -107,41 +107,39 @@ export function useOnce() {
     return answer === undefined ? undefined : answer ? 'done' : 'undone'
   }
 
-  /** Answers whether nothing stands against an attempt, or how the act has ended without one. Nothing: ask the member. */
-  async function clearUp<T>(
+  /** What stands against an attempt: it is done, nobody knows whether it is, or the member has not `agreed` to another yet. */
+  async function obstacleTo<T>(
     act: Traced<T> | Untraced<T>,
     earlier: (Attempt | undefined)[],
-    doubt: Doubt,
-  ): Promise<End<T> | true | undefined> {
+    agreed?: string,
+  ): Promise<End<T> | Doubt | undefined> {
     const about = JSON.stringify(earlier)
-    if (about === doubt.about) return true
+    if (about === agreed) return
     const open = earlier.filter((one) => one !== undefined).filter((one) => !one.takenAt || isNews(one))
     const state = await stateOf(act, open)
-    if (!state) return { isTaken: false }
-    if (state === 'undone') return true
+    if (state === 'undone') return
 
     const isWhole = open.length === earlier.length
     const hasSameForm = act.form !== undefined && open.every(({ form }) => form === digestOf(act.form))
     const isThis = act.another ? isWhole && hasSameForm : isWhole || act.isDone
     if (state === 'done' && isThis) return { isTaken: true }
-    if (!isIdle(page)) return true
-    doubt.about = about
-    doubt.question = (state === 'done' && act.another) || act.question
+    if (!state || !isIdle(page)) return { isTaken: false }
+    return { about, question: (state === 'done' && act.another) || act.question }
   }
 
   async function attempt<T>(
     act: Traced<T> | Untraced<T>,
     names: string[],
-    doubt: Doubt,
-  ): Promise<End<T> | undefined> {
+    agreed?: string,
+  ): Promise<End<T> | Doubt> {
     await allAnswered()
     const earlier = names.map(attemptOf)
     const form = act.form === undefined ? undefined : digestOf(act.form)
     let before = earlier[0]?.before
-    const cleared = await clearUp(act, earlier, doubt)
-    if (cleared !== true) {
-      if (cleared?.isTaken) close()
-      return cleared
+    const obstacle = await obstacleTo(act, earlier, agreed)
+    if (obstacle) {
+      if ('isTaken' in obstacle && obstacle.isTaken) close()
+      return obstacle
     }
     if (!isIdle(page) || !isOnline()) return { isTaken: false }
 
@@ -170,17 +168,19 @@ export function useOnce() {
   }
 
   async function run<T>(act: Traced<T> | Untraced<T>, names: string[]): Promise<Outcome<T>> {
-    const doubt: Doubt = {}
-    const inTurns = names.reduce<() => Promise<End<T> | undefined>>(
-      (next, name) => () => inTurn(name, next),
-      () => attempt(act, names, doubt),
-    )
+    const inTurns = (agreed?: string) =>
+      names.reduce<() => Promise<End<T> | Doubt>>(
+        (next, name) => () => inTurn(name, next),
+        () => attempt(act, names, agreed),
+      )()
     let end = await loading.during(inTurns())
     // No other tab waits for what the member answers, and may change what it was about.
-    while (!end) {
-      const answer = await ask(doubt.question ?? {})
+    while ('about' in end) {
+      const answer = await ask(end.question ?? {})
       if (answer === false) names.forEach(lookUp)
-      end = answer ? await loading.during(inTurns()) : { isTaken: false, isDeclined: answer === false }
+      end = answer
+        ? await loading.during(inTurns(end.about))
+        : { isTaken: false, isDeclined: answer === false }
     }
     knownAt = Date.now()
     return { ...end, isUnclear: names.some(isUnanswered) }
