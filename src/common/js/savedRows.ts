@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
-import { loading } from '@/platform/notice'
 import { onHide, onUnload } from '@/platform/pages'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { EditedRecord } from './editedRecord'
 import { useEditedRows, type EditedRowsOptions } from './editedRows'
 import { failureOf, type Failure } from './loaded'
+import { isDeletedBy } from './questions'
 import { useTimers } from './timers'
 
 interface SavedRowsOptions<Row extends object> extends EditedRowsOptions<Row> {
@@ -84,12 +84,11 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
     /** Takes one out once the server has deleted it, which is asked after what it was sent before. Answers whether it has. */
     async remove(id: number, send: () => Promise<ReplyEnvelope | undefined>) {
       leaving.add(id)
-      const reply = await list.recordOf(id)!.save({}, send)
-      leaving.delete(id)
-      if (reply?.code === 0) list.drop(id)
-      // Another phone may have deleted it, or this one without hearing of it.
-      else await loading.during(load())
-      return reply?.code === 0
+      const record = list.recordOf(id)!
+      const sendInTurn = () => record.save({}, send).finally(() => leaving.delete(id))
+      const isDeleted = await isDeletedBy(sendInTurn, load)
+      if (isDeleted) list.drop(id)
+      return isDeleted
     },
   })
 }
