@@ -60,6 +60,18 @@ it('shows what there is while a save takes long, and the new state when it has b
   expect(name.data).toBe('new')
 })
 
+it('shows nothing of what was deleted elsewhere, and what there is where the server only refuses', async () => {
+  const name = load()
+  const told = async (reply: object) => {
+    globalThis.fetch = () => Promise.resolve(Response.json(reply))
+    await name.load()
+    return name.data
+  }
+  expect(await told({ code: 0, data: 'lamp' })).toBe('lamp')
+  expect(await told({ code: 500, msg: '服务器繁忙' })).toBe('lamp')
+  expect(await told({ code: 500, msg: '视频不存在' })).toBeUndefined()
+})
+
 it('tells an ended session from a missing network', async () => {
   vi.useFakeTimers()
   setLanguage('zh-CN')

@@ -55,7 +55,7 @@ export function useNewest() {
 }
 
 export interface Loaded<T> {
-  /** Missing until it has come; a later failure leaves what is there. */
+  /** Missing until it has come. A later failure leaves what is there, unless the server says that it is gone. */
   readonly data?: T
   /** Of the last load, until the next one begins; `LoadFailure` tells the member. */
   readonly failure?: Failure
@@ -82,6 +82,7 @@ export function useLoaded<T>(
   const take = newestOnly((reply: ReplyEnvelope<T> | undefined) => {
     loaded.failure = failureOf(reply)
     if (!loaded.failure) loaded.data = reply?.data ?? (keeps ? loaded.data : undefined) ?? empty
+    else if (isGone(loaded.failure)) loaded.data = undefined
   })
   const loaded = shallowReactive({
     data: known as T | undefined,
