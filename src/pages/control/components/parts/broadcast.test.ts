@@ -22,6 +22,16 @@ async function onPage() {
   return take(() => useBroadcast(session().liveSessionNo, on))
 }
 
+/** The PC may have heard of it, and begin late. */
+async function afterFailedStart() {
+  const live = await onPage()
+  setOffline(true)
+  await live.start()
+  setOffline(false)
+  await wait(4100)
+  return live
+}
+
 const leave = () => relaunch('pages/common/policy/index')
 
 beforeEach(() => {
@@ -105,11 +115,7 @@ it('asks what became of a start whose answer was lost, until somebody knows', as
 })
 
 it('shows a live on air that the PC has begun after its start was taken for failed', async () => {
-  const live = await onPage()
-  setOffline(true)
-  await live.start()
-  setOffline(false)
-  await wait(4100)
+  const live = await afterFailedStart()
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, '连接失败'])
   // The API server may hear of it only from this page.
   aiServer().isLive = true
@@ -119,6 +125,28 @@ it('shows a live on air that the PC has begun after its start was taken for fail
   await live.start()
   expect(started).toEqual([])
   expect(on.begin).toBeCalledTimes(1)
+})
+
+it('still finds a start that works late when the PC has refused another', async () => {
+  const live = await afterFailedStart()
+  server.failNext(device.pcStartLive, { data: { code: 1, data: 'busy' } })
+  await live.start()
+  await wait(2100)
+  expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, 'busy'])
+  aiServer().isLive = true
+  await wait(2100)
+  expect(live.isStartPlay.value).toBe(true)
+})
+
+it('ends a start that may work late for who leaves while the PC refuses another', async () => {
+  const live = await afterFailedStart()
+  const ended = bodiesAt(device.pcStopLive)
+  server.failNext(device.pcStartLive, { data: { code: 1, data: 'busy' } })
+  const release = holdNext(device.pcStartLive)
+  void live.start()
+  leave()
+  release()
+  await waitFor(() => expect(ended).toHaveLength(1))
 })
 
 it.each([
@@ -238,12 +266,8 @@ it.each([
   ['refuses', { data: { code: 1, data: 'no such live' } }],
   ['does not answer', 'silence' as const],
 ])('ends a start that has failed, for who leaves, whose PC %s: without a word', async (_, fault) => {
-  const live = await onPage()
+  const live = await afterFailedStart()
   const ended = bodiesAt(device.pcStopLive)
-  setOffline(true)
-  await live.start()
-  setOffline(false)
-  await wait(4100)
   expect(live.whyNotStarted.value).toBe('连接失败')
   toast('')
   server.failNext(device.pcStopLive, fault)

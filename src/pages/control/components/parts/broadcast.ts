@@ -152,6 +152,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   async function begin(): Promise<void> {
     // An earlier start has worked while the member was getting ready.
     if (isStartPlay.value) return
+    // Another one that was taken for failed may still work, whatever comes of this one.
+    const mayBegin = inquiry.isOn.value
     inquiry.stop()
     setOwn(true)
     if (state.value === 'ended elsewhere') state.value = 'off'
@@ -159,12 +161,14 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
       if (!refusal) await ending.insist(await ending.stop())
+      else if (mayBegin) await ending.stop({ isQuiet: true })
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)
       if (!refusal) return become('on')
-      setOwn(false)
       whyNotStarted.value = refusal
+      if (mayBegin) return void inquiry.start()
+      setOwn(false)
       void findEarlierStart()
     }
   }
