@@ -80,7 +80,9 @@ export function useDecoration(liveSessionNo: string) {
     themesComing = themes.load()
     await Promise.all([draft.load(), themesComing])
     // Who has gone on to the prompts already goes live in this room.
-    if (isLeft) await show()
+    if (!isLeft) return
+    await show()
+    await layers.settle()
   }
   let isLeft = false
   onUnmounted(() => (isLeft = true))

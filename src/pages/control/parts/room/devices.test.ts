@@ -71,12 +71,17 @@ it('has the PC show the theme with which a live starts, also when it did not hea
   expect(ids(pc().layers)).toEqual([4101, 4102])
 })
 
-it('has the PC show the room of who has gone on before it came', async () => {
+it.each([
+  ['does not answer', 'silence' as const],
+  ['refuses', { data: { code: 1 } }],
+])('shows the room of who has gone on before it came on a PC that %s at first', async (_, fault) => {
   const answer = holdNext(control.sessionInfo(FIRST.sn))
   open(SHOW, FIRST)
   await tap('播中提示')
+  server.failNext(device.pcLayersInit, fault)
   answer()
-  await waitFor(() => expect(ids(pc().layers)).toEqual([4101, 4102]))
+  await wait(15_000)
+  expect(ids(pc().layers)).toEqual([4101, 4102])
 })
 
 it('gives a PC that was started anew all layers before a new one', async () => {

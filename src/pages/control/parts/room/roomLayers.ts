@@ -43,13 +43,16 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc
 
   /**
    * Without an answer nobody knows what the PC shows; all layers are sent anew before the next command then. One that
-   * refuses a command was started anew and has no layers: it gets them at once.
+   * refuses a command was started anew and has no layers: it gets them at once. One that refuses these shows others.
    */
   let isUnsure = false
+  const isRefused = ({ code }: DeviceReply) => code === DeviceReplyCode.refused
 
-  async function sendAll(options?: DeviceOptions) {
+  /** Answers whether the PC has heard of them. */
+  async function sendAll(options?: DeviceOptions): Promise<boolean> {
     const reply = await tellPc(device.pcLayersInit, { layers: pictures.value }, options)
-    isUnsure = !reply
+    isUnsure = !reply || isRefused(reply)
+    return !!reply
   }
 
   /** In the background, also once the page has been left. */
@@ -63,10 +66,9 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc
   }
 
   async function tell<Data>(path: string, body: object): Promise<DeviceReply<Data> | undefined> {
-    if (isUnsure) await sendAll()
-    if (isUnsure) return
+    if (isUnsure && !(await sendAll())) return
     const reply = await tellPc<Data>(path, body)
-    isUnsure = !reply || reply.code === DeviceReplyCode.refused
+    isUnsure ||= !reply || isRefused(reply)
     return reply
   }
 
