@@ -159,7 +159,8 @@ async function dropOldest(kind: MediaKind): Promise<void> {
   if (size <= LIMITS[kind]) return
   for (const file of files.slice(0, -1)) {
     if (size <= LIMITS[kind] * KEPT) break
-    await file.remove()
+    // Another copy that came at the same time may have taken its place already.
+    await file.remove().catch((error: unknown) => console.debug('No old copy to remove', error))
     size -= file.size
   }
   keepSum(kind, size)

@@ -77,10 +77,12 @@ test('a refused permission is explained and ends the save', async () => {
 })
 
 test.each([
-  ['before its copy is fetched', 0],
   ['while its copy is fetched', 2000],
+  ['before its copy is fetched', 0],
 ])('a video that is saved %s is loaded once', async (_, afterOpening) => {
   vi.useFakeTimers()
+  // Both have to make room for it.
+  phone.files.set('media/video/old.mp4', 501 * 1024 ** 2)
   const url = `https://media.test/${afterOpening}/clip.mp4`
   expect(await getCachedVideoUrl(url)).toBe(url)
   await vi.advanceTimersByTimeAsync(afterOpening)
