@@ -43,6 +43,9 @@ export const SIGNED_OUT = 'signedOut'
 /** What the server was asked to do once, and what became of it. */
 export const ATTEMPTS = 'attempts'
 
+/** What Apple was asked to charge, until the server has taken the receipt. */
+export const APPLE_PURCHASES = 'applePurchases'
+
 /**
  * Receipts of what Apple charged while the app was closed, by the token of the purchase. The iPhone's shell writes them, also
  * before the app itself has kept anything.

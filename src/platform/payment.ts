@@ -1,4 +1,4 @@
-import { APPLE_RECEIPTS } from '@/config/storage'
+import { APPLE_PURCHASES, APPLE_RECEIPTS } from '@/config/storage'
 import { onNetwork } from './network'
 import { onAppState, openUrl } from './runtime'
 import { inShell } from './shell'
@@ -87,7 +87,6 @@ async function payApple({ productid, username: orderNo, member }: AppleOrder): P
  * comes back.
  */
 export async function watchPurchases(onCharged: () => void): Promise<void> {
-  if (!system().appStore) return
   const { NativePurchases } = await import('@capgo/native-purchases')
   await NativePurchases.addListener('transactionUpdated', (transaction) => {
     takeIn(transaction)
@@ -119,20 +118,18 @@ export function isAwaited(orderNo?: string): boolean {
 
 export function delivered(orderNo: string): void {
   setStorageValue(
-    PURCHASES,
+    APPLE_PURCHASES,
     purchases().filter((purchase) => purchase.orderNo !== orderNo),
   )
 }
 
-const PURCHASES = 'applePurchases'
-
 function purchases(): ApplePurchase[] {
-  return (getStorageValue(PURCHASES) || []) as ApplePurchase[]
+  return (getStorageValue(APPLE_PURCHASES) || []) as ApplePurchase[]
 }
 
 function keep(purchase: ApplePurchase): void {
   delivered(purchase.orderNo)
-  setStorageValue(PURCHASES, [...purchases(), purchase])
+  setStorageValue(APPLE_PURCHASES, [...purchases(), purchase])
 }
 
 function takeIn({

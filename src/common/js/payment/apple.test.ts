@@ -20,7 +20,7 @@ const { getToken, setToken } = await import('@/config/session')
 const { doLoginSuccess, doSaveOrder } = await import('@/common/js/util')
 const { removeStorageValue } = await import('@/platform/storage')
 const { sendReceipts } = await import('./receipts')
-const { ATTEMPTS } = await import('@/config/storage')
+const { APPLE_PURCHASES, ATTEMPTS } = await import('@/config/storage')
 
 const PRODUCT = 'com.quvimora.app.2.1'
 const APPLE_PAY = '/digital/order/apple/pay'
@@ -44,7 +44,8 @@ async function openPayment(state: 'open' | 'cancelled' = 'open', request = MEMBE
 }
 
 beforeEach(() => {
-  removeStorageValue(ATTEMPTS)
+  // The phone app keeps these in memory too.
+  for (const key of [APPLE_PURCHASES, ATTEMPTS]) removeStorageValue(key)
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone')
   beSignedIn()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
