@@ -80,7 +80,9 @@ export default defineConfig({
           pool: 'vmThreads',
           // The files that a single worker runs share what they have replaced.
           maxWorkers: Math.max(2, availableParallelism() - 1),
-          testTimeout: 40_000,
+          // These end only what hangs: on a busy computer a page can take a minute to compile.
+          testTimeout: 120_000,
+          hookTimeout: 120_000,
           include: ['{src,dev-server,scripts}/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],
           server: { deps: { inline: [/vant/, /capacitor/] } },

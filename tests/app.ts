@@ -21,7 +21,6 @@ import { topPage } from './component'
 import { pageError } from './pageError'
 import { server } from './server'
 
-// The first opening of a page compiles it, which takes its time on a busy computer.
 configure({ asyncUtilTimeout: 20_000, getElementError: pageError })
 
 let isRunning = false
@@ -50,9 +49,11 @@ export async function openPage(
     createApp(AppView).mount(document.body.appendChild(document.createElement('div')))
     isRunning = true
   }
-  await waitFor(() => {
+  const check = () => {
     if (!openPages.value.at(-1)?.ready) throw new Error(`${route} does not stand yet`)
-  })
+  }
+  // The first opening of a page compiles it, which takes its time on a busy computer.
+  await waitFor(check, { timeout: 90_000 })
 }
 
 /** As the app opens a page of the website in a frame. What that asks of the app around it from then on, it does itself. */
@@ -97,11 +98,15 @@ export function page() {
 /** Waits until the page on top shows this text; that page may be about to open. */
 export const see = (text: string | RegExp) => waitFor(() => page().getByText(text))
 
-/** Taps what shows this text, once it is there and the page waits for no answer: only what leads out takes taps then. */
+/**
+ * Taps what shows this text, once it is there, takes taps, and the page waits for no answer: only what leads out takes taps
+ * then.
+ */
 export async function tap(text: string | RegExp): Promise<void> {
   const shown = await waitFor(() => {
     const found = page().getByText(text)
     if (found.closest('[class*=leave-active]')) throw new Error(`"${text}" is just fading away`)
+    if (found.closest('button')?.disabled) throw new Error(`"${text}" takes no taps`)
     if (loading.over(openPages.value.at(-1))) throw new Error('The page waits for an answer')
     return found
   })

@@ -9,6 +9,11 @@ Object.defineProperty(navigator, 'userActivation', { value: { isActive: true }, 
 // What the tests' browser says, as that it loads no frames, is shown where a test fails, like all that the app says.
 Object.assign(browserConsole, { error: console.error, warn: console.warn })
 
+// What a test waits for takes its time on a busy computer; the limit only ends what never comes.
+const { waitFor, waitUntil } = vi
+vi.waitFor = (check, options) => waitFor(check, options ?? { timeout: 20_000 })
+vi.waitUntil = (check, options) => waitUntil(check, options ?? { timeout: 20_000 })
+
 /** Node's own are shared by all test files; these end with their test, which may leave something under way. */
 function createLocks() {
   const newest = new Map<string, Promise<unknown>>()

@@ -18,11 +18,10 @@ async function check(offer: object | undefined, answer = true) {
   server.failNext('/update', { data: offer })
   const { notices } = await import('@/platform/notice')
   const { checkHotUpdate } = await import('./hotUpdate')
-  const ended = checkHotUpdate()
+  let isOver = false
+  const ended = checkHotUpdate().finally(() => (isOver = true))
   let question: typeof notices.question
-  await vi
-    .waitUntil(() => (question = notices.question), { timeout: 200, interval: 5 })
-    .catch(() => undefined)
+  await vi.waitUntil(() => (question = notices.question) ?? isOver)
   notices.question?.answer(answer)
   await ended
   return { asked: question && { ...question, answer: undefined }, installed: phone.install.mock.calls.length }

@@ -1,9 +1,12 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { setLanguage } from '@/app/store'
 import { failVideos, openPage, toastText } from '@tests/app'
 import { fileOf } from './files'
 import { notices } from './notice'
 import { relaunch } from './pages'
 import { pickImage, pickVideo } from './pickers'
+
+beforeEach(() => setLanguage('zh-CN'))
 
 const fileInput = () => document.querySelector<HTMLInputElement>('input[type=file]')
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { systemText } from './locale'
-import { notices } from './notice'
+import { notices, toast } from './notice'
 import { loadPart, openUrl } from './runtime'
 
 it.each([
@@ -21,6 +21,7 @@ it.each([
   ['says so while it does not', 503, 0, systemText('lost')],
 ])('where a part of the app did not come, it %s', async (_, status, times, told) => {
   vi.stubGlobal('fetch', async () => new Response('', { status }))
+  toast('')
   const reload = vi.spyOn(location, 'reload').mockReturnValue()
   await expect(loadPart(Promise.reject(new TypeError('Failed to fetch')))).rejects.toThrow('Failed to fetch')
   expect(reload).toBeCalledTimes(times)

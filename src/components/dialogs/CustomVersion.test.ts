@@ -20,6 +20,7 @@ vi.mock('@capacitor/filesystem', () => ({
     mkdir: () => Promise.resolve(),
     getUri: () => Promise.resolve({ uri: 'file:///temp/quvimora.apk' }),
     downloadFile: phone.downloadFile,
+    deleteFile: () => Promise.resolve(),
     addListener: (_: string, report: typeof phone.report) => {
       phone.report = report
       return Promise.resolve({ remove: () => Promise.resolve() })

@@ -222,7 +222,7 @@ describe('adding a product with a high commission', () => {
     await tap('确定添加')
     await waitFor(() => expect(toastText()).toBe('添加成功'))
     expect(demo().selection.size).toBe(had + 1)
-    await waitFor(() => expect(addMarks()).toHaveLength(before - 1), { timeout: 2000 })
+    await waitFor(() => expect(addMarks()).toHaveLength(before - 1))
   })
 })
 

@@ -49,7 +49,7 @@ it('leads from the publication to the prompts once the program is ready', async 
   await tap('发布')
   await tap('立即开播')
   await see(/AI内容生成中/)
-  await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']), { timeout: 5000 })
+  await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
 })
 
 it('leads to the decoration without asking the devices', async () => {

@@ -1,10 +1,9 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import type { Route } from '@/app/pages'
 import { LANMSG } from '@/app/store'
 import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
-import { getStorageValue } from '@/platform/storage'
 import type { ProductDetail } from '@/types/product'
 import { beSignedIn, openPage, page, routes, tap } from '@tests/app'
 import { mountIn } from '@tests/component'
@@ -26,10 +25,13 @@ it.each<[Route, Route]>([
   open('pages/product/detail/index')
   await nextTick()
   await mountIn(SkuPopup, { isPost: true }).open({ ...lamp })
+  // The page that it leads back to can take the product out of the draft at once.
+  const store = vi.spyOn(sessionStorage, 'setItem')
   await tap('确认添加')
   expect(routes().at(-1)).toBe(target)
+  const [, draft] = store.mock.calls.find(([key]) => key === STORAGE.post)!
   const selectProduct = { title: '小夜灯', thumb: 'http://localhost/lamp.webp' }
-  expect(getStorageValue(STORAGE.post)).toMatchObject({ productId: 5001, selectProduct })
+  expect(JSON.parse(draft)).toMatchObject({ productId: 5001, selectProduct })
 })
 
 it('shows a product that the member has already like any other', async () => {
