@@ -37,6 +37,18 @@ it('opens at the tab and state of its address, where an unpaid task leads to its
   expect(stack().at(-1)?.query).toMatchObject({ ot: '19', p: '80', b: '8000', cutId: '698' })
 })
 
+it('lists anew where a task leads nowhere, as another phone has deleted it', async () => {
+  await openPage(HISTORY, { type: 2, status: 4 })
+  const unpaid = await creation('保温杯 5 个账号')
+  const { learningTasks } = demo()
+  learningTasks.splice(
+    learningTasks.findIndex(({ id }) => id === 698),
+    1,
+  )
+  await userEvent.click(unpaid.getByRole('button', { name: '去支付' }))
+  await waitFor(() => expect(page().queryByText('保温杯 5 个账号')).toBeNull())
+})
+
 it('asks before it leads to the payment of a video, and lists anew after a no', async () => {
   placeDemoOrders(server.world)
   await openPage(HISTORY)
