@@ -4,7 +4,6 @@ import { bridge } from '@/platform/webView/bridge'
 import type { LiveBindDevice, LiveFindDevice } from '@/types/liveDevice'
 import type { LoginMember, MemberSale } from '@/types/member'
 import type { DictItem } from '@/types/dict'
-import { boundPc, followLink } from './lives'
 import { SIGNED_OUT, STORAGE, UNSAVED } from './storage'
 
 /** A session that is not this phone's own. Only `page` has it; in a frame, which holds nothing else, every page. */
@@ -55,17 +54,11 @@ export const isGiftPackOffered = ({ buySalePack }: MemberSale = getMemberSale() 
   String(buySalePack) !== '0'
 export const getPlatforms = () => getStorageValue(STORAGE.platforms) as DictItem[] | ''
 
-export function setLiveFindDevice(device: LiveFindDevice): void {
-  setStorageValue(STORAGE.liveFindDevice, device)
-  followLink('aiServer', device)
-}
+export const setLiveFindDevice = (device: LiveFindDevice) => setStorageValue(STORAGE.liveFindDevice, device)
 export const getLiveFindDevice = () => getStorageValue(STORAGE.liveFindDevice) as LiveFindDevice | ''
 export const removeLiveFindDevice = () => removeStorageValue(STORAGE.liveFindDevice)
 
-export function setLiveBindDevice(device: LiveBindDevice): void {
-  setStorageValue(STORAGE.liveBindDevice, device)
-  followLink('pc', boundPc(device))
-}
+export const setLiveBindDevice = (device: LiveBindDevice) => setStorageValue(STORAGE.liveBindDevice, device)
 export const removeLiveBindDevice = () => removeStorageValue(STORAGE.liveBindDevice)
 export const getLiveBindDevice = () => getStorageValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 

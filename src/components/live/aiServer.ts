@@ -2,9 +2,9 @@ import { getDeviceWebUrl } from '@/common/js/util/live'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
-import { machinesOf } from '@/config/lives'
 import { getLiveFindDevice } from '@/config/session'
 import type { DeviceLiveStatus, DeviceReply } from '@/types/liveDevice'
+import { machinesOf } from './lives'
 
 export interface LiveDeviceOptions extends DeviceOptions {
   /** The number of a session: the machine that has it on air is asked, whichever is linked by now. */

@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
+import { API } from '@/config/api'
 import { getLiveBindDevice, setLiveBindDevice } from '@/config/session'
 import type { BoundPc } from '@/types/liveDevice'
 import { beSignedIn } from '@tests/app'
 import { bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
 import { demo, server } from '@tests/server'
-import { startLive, StopAction, stopLive } from './pcSuite'
+import { askPc, startLive, StopAction, stopLive } from './pcSuite'
 
 const { prompts, sessions } = StopAction
 
@@ -22,11 +23,13 @@ it('ends a live on the PC that has it, wherever that is by now, and not on one t
   }
   const first = getLiveBindDevice() as BoundPc
   setLiveBindDevice({ ...first, ip: 'moved.test' })
+  await askPc(API.live.device.pcServerList)
   bindLiveDevices(otherPc())
   await stopLive(liveSessionNo, sessions)
-  expect(asked).toEqual(['moved.test:5000'])
+  expect(asked).toEqual(Array(2).fill('moved.test:5000'))
 
   setLiveBindDevice(first)
+  await askPc(API.live.device.pcServerList)
   bindLiveDevices(otherPc())
   expect(await stopLive(liveSessionNo, prompts)).toBe('')
   expect(pc().onAir).toBeUndefined()

@@ -3,10 +3,10 @@ import { getDeviceUrl } from '@/common/js/util/live'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
-import { boundPc, forgetLive, keepLive, machinesOf } from '@/config/lives'
-import { getLiveBindDevice, getLiveFindDevice, getUserId } from '@/config/session'
+import { getLiveBindDevice, getUserId } from '@/config/session'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import type { LiveDeviceOptions } from './aiServer'
+import { forgetLive, keepLive, machinesOf } from './lives'
 
 /** Asks the bound PC, or the one that has a `live`. The member is told when it does not answer. */
 export function askPc<Data = string>(
@@ -43,10 +43,7 @@ export async function stopLive(
 
 /** Has the bound PC put a session on air, which keeps its machines from then on. */
 export async function startLive(liveSessionNo: string): Promise<Outcome> {
-  keepLive(liveSessionNo, {
-    pc: boundPc(getLiveBindDevice()),
-    aiServer: getLiveFindDevice() || undefined,
-  })
+  keepLive(liveSessionNo)
   const reply = await askPc(API.live.device.pcStartLive, { liveSessionNo }, { live: liveSessionNo })
   if (!reply || reply.code === DeviceReplyCode.done) return reply && ''
   const { code, data, msg } = reply

@@ -2,10 +2,10 @@ import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { boundPc } from '@/config/lives'
 import { getToken, getUserId } from '@/config/session'
 import {
   STREAM_ADDRESSES,
+  type BoundPc,
   type LiveBindDevice,
   type LiveFindDevice,
   type NetworkStatusSync,
@@ -20,6 +20,13 @@ export function getDeviceWebUrl(device: Pick<LiveFindDevice, 'ip' | 'webPort'> |
 export function getDeviceUrl(device: LiveBindDevice | ''): string {
   const { ip, port } = boundPc(device)
   return deviceAddress(ip, port)
+}
+
+/** Where the bound PC is. In an older record `ip` is the AI live server's, even where the PC's own address is empty. */
+export function boundPc(device: LiveBindDevice | ''): Pick<BoundPc, 'ip' | 'port' | 'deviceId'> {
+  if (!device) return {}
+  if (!('liveIpAddr' in device)) return device
+  return { ip: device.liveIpAddr, port: device.livePcPort, deviceId: device.liveDeviceId }
 }
 
 function deviceAddress(ip: string | undefined, port: string | number | undefined): string {

@@ -1,7 +1,7 @@
 import { inPlace } from '@/common/js/loaded'
 import { aiServerUrl, watchDeviceLiveStatus } from '@/components/live/aiServer'
+import { machinesOf } from '@/components/live/lives'
 import { API } from '@/config/api'
-import { machinesOf } from '@/config/lives'
 import { SERVICE } from '@/config/service'
 import { LiveStatus, type LiveSession } from '@/types/live'
 

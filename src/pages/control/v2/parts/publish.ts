@@ -1,8 +1,8 @@
 import { LANMSG } from '@/app/store'
 import { showToast } from '@/common/js/util'
 import { askAiServer } from '@/components/live/aiServer'
+import { forgetLive } from '@/components/live/lives'
 import { API } from '@/config/api'
-import { forgetLive } from '@/config/lives'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 

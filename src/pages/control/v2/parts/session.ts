@@ -1,6 +1,6 @@
 import { getLiveLanguageOptions } from '@/common/js/liveOptions'
 import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
-import { boundPc } from '@/config/lives'
+import { boundPc } from '@/common/js/util'
 import {
   LiveBgType,
   LiveCameraType,
