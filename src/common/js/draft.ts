@@ -1,8 +1,9 @@
 import { computed, effectScope, reactive, ref, watch, type EffectScope } from 'vue'
 import { getUserId, onSignOut } from '@/config/session'
 import { onUnload } from '@/platform/pages'
-import { editedRecord, queueOf, type Changes, type EditedRecord, type SaveQueue } from './editedRecord'
+import { editedRecord, type Changes, type EditedRecord } from './editedRecord'
 import { loadable, type Ask, type Loadable } from './news'
+import { queueOf, type SaveQueue } from './saveQueue'
 import { useUnsavedChanges } from './unsaved'
 
 export type Draft<T extends object> = EditedRecord<T> & Loadable

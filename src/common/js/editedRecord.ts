@@ -1,13 +1,11 @@
 import { reactive, toRaw } from 'vue'
-import { followChange, hostAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
-import { getToken, onSignOut } from '@/config/session'
-import { loading } from '@/platform/notice'
 import type { ReplyEnvelope } from '@/types/reply'
 import { failureOf, type Failure } from './loaded'
 import { copy, isSame, merged, restored, type Fields } from './merging'
 import { createQueue } from './queue'
-import { deepClone, fieldsOf } from './util'
+import { queueSave, type SaveQueue } from './saveQueue'
+import { deepClone } from './util'
 
 type Send<Body, Reply> = (body: Body) => Promise<ReplyEnvelope<Reply> | undefined>
 
@@ -69,53 +67,6 @@ export interface EditedRecord<T extends object> {
  */
 export type Changes = Record<string, { mine?: unknown; theirs?: unknown; sent?: unknown[] }>
 
-/** Runs the saves of one record one after the other. A save that waits for another of the same record waits for itself. */
-export type SaveQueue = ReturnType<typeof createQueue>
-
-const queues = new Map<string, SaveQueue>()
-onSignOut(() => queues.clear())
-
-/** The queue of the record that this names, whichever page asks for it. */
-export function queueOf(...record: unknown[]): SaveQueue {
-  const name = JSON.stringify(record.map(String))
-  const queue = queues.get(name) ?? createQueue()
-  queues.set(name, queue)
-  return queue
-}
-
-interface Turn extends CallOptions {
-  /** Asked when the turn has come: without a yes nothing is sent. */
-  isReady?: () => boolean
-  /** Brings the record up to date then, and answers whether the server has told its news. */
-  takeNews?: () => Promise<boolean>
-}
-
-/**
- * Sends what changes a record once earlier saves of it have ended, and lets pages that load meanwhile wait for it. The page
- * takes no taps until it goes out.
- */
-export function inTurn<Reply>(
-  queue: SaveQueue,
-  send: () => Promise<Reply>,
-  { isReady = () => true, takeNews, showLoading = true }: Turn = {},
-): Promise<Reply | undefined> {
-  const session = getToken()
-  // What one member has written must not be saved for the next.
-  const maySend = () => isReady() && getToken() === session
-  // An app that is being closed may not live to hear them. Its page has had them when it was shown.
-  const isUpToDate = () => !takeNews || document.hidden || takeNews()
-  let leave = () => {}
-  const waiting = new Promise<void>((resolve) => (leave = resolve))
-  const answer = queue(async () => {
-    await hostAnswered()
-    const isGood = maySend() && (await isUpToDate()) && maySend()
-    leave()
-    return isGood ? send() : undefined
-  })
-  if (showLoading) void loading.during(waiting)
-  return followChange(answer)
-}
-
 /** Tells which fields the server has once it has taken a save, by what it had before: a row changes nothing in the others. */
 type Outcome = (before: Fields) => Fields
 
@@ -173,10 +124,11 @@ export function editedRecord<T extends object>({
     }
   }
 
-  function wholeWith(fields: Fields): Saving {
+  /** `taken`: all that the server takes of it, if not everything. */
+  function wholeWith(fields: Fields, taken = Object.keys({ ...mine(), ...fields })): Saving {
     const whole = { ...mine(), ...fields }
     const body = deepClone(whole)
-    const changed = Object.keys(whole).filter((key) => !isStored(key, whole[key]))
+    const changed = taken.filter((key) => !isStored(key, whole[key]))
     // Fields that are undefined are not in the body: then the server has them no more either.
     const sent = Object.fromEntries(changed.map((key) => [key, body[key]]))
     return saving(body, () => sent)
@@ -209,9 +161,9 @@ export function editedRecord<T extends object>({
   const isReady = () => record.data !== undefined
 
   /** For what is fixed before its turn has come. */
-  function sendInTurn(begun: Saving, send: Send<Fields, unknown>, options?: CallOptions) {
+  function sendFixed(begun: Saving, send: Send<Fields, unknown>, options?: CallOptions) {
     underWay.add(begun)
-    const answer = inTurn(queue, () => sendAs(begun, send), { ...options, isReady })
+    const answer = queueSave(queue, () => sendAs(begun, send), { ...options, isReady })
     return answer.finally(() => underWay.delete(begun))
   }
 
@@ -250,16 +202,16 @@ export function editedRecord<T extends object>({
           const fields = body(record.data!)
           return fields && sendAs(saving(deepClone(fields)), send)
         }
-        return inTurn(queue, sendNewest, { ...options, isReady, takeNews })
+        return queueSave(queue, sendNewest, { ...options, isReady, takeNews })
       }
-      return sendInTurn(saving(deepClone(body)), send, options)
+      return sendFixed(saving(deepClone(body)), send, options)
     },
     saveRow(list: string, row: Fields, send: Send<Fields, unknown>, options?: CallOptions) {
       const sent = deepClone(row)
       const withRow = (rows = [] as Fields[]) =>
         rows.map((one) => (one.id === sent.id ? { ...one, ...sent } : one))
       const begun = saving(sent, (before) => ({ [list]: withRow(before[list] as Fields[] | undefined) }))
-      return sendInTurn(begun, send, options)
+      return sendFixed(begun, send, options)
     },
     saveWhole(
       fields: Fields | ((newest: Fields) => Fields | undefined),
@@ -270,24 +222,17 @@ export function editedRecord<T extends object>({
         const wanted = typeof fields === 'function' ? fields(record.data!) : fields
         return wanted && sendAs(wholeWith(wanted), send)
       }
-      return inTurn(queue, sendWhole, { ...options, isReady, takeNews })
+      return queueSave(queue, sendWhole, { ...options, isReady, takeNews })
     },
     async saveChanges(send: Send<Fields, unknown>): Promise<Failure | undefined> {
       const options = { isReady: () => record.isChanged(), takeNews, showLoading: false }
       let reply: ReplyEnvelope | undefined
-      do reply = await inTurn(queue, () => sendAs(wholeWith({}), send), options)
+      do reply = await queueSave(queue, () => sendAs(wholeWith({}), send), options)
       while (reply?.code === 0 && record.isChanged())
       return record.isChanged() ? failureOf(reply) : undefined
     },
-    sendNow(send: Send<Fields, unknown>, ...fields: string[]) {
-      const whole = wholeWith({})
-      if (!fields.length) return sendAs(whole, send)
-      const sent = fieldsOf(whole.body, ...fields)
-      return sendAs(
-        saving(whole.body, () => sent),
-        send,
-      )
-    },
+    sendNow: (send: Send<Fields, unknown>, ...fields: string[]) =>
+      sendAs(wholeWith({}, fields.length ? fields : undefined), send),
     isChanged: (...fields: string[]) =>
       (fields.length ? fields : Object.keys(mine())).some((key) => !isUntouched(key)),
     changes(fields: Fields = {}): Changes | undefined {

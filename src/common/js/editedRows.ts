@@ -1,9 +1,10 @@
 import { computed, reactive, shallowRef } from 'vue'
 import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
-import { editedRecord, inTurn, type Changes, type EditedRecord, type SaveQueue } from './editedRecord'
+import { editedRecord, type Changes, type EditedRecord } from './editedRecord'
 import { loadable, type Ask, type Loadable } from './news'
 import { createQueue } from './queue'
+import { queueSave, type SaveQueue } from './saveQueue'
 import { useUnsavedChanges } from './unsaved'
 
 export interface EditedRowsOptions<Row extends object> {
@@ -23,7 +24,7 @@ export interface EditedRows<Row extends object> extends Loadable {
   isChanged: (...fields: (keyof Row & string)[]) => boolean
   recordOf: (id: number) => EditedRecord<Row> | undefined
   /** Sends changes once earlier saves have ended, and the rows are as the server has them by then; without news it does not. */
-  inTurn: <Reply>(send: () => Promise<Reply>, options?: CallOptions) => Promise<Reply | undefined>
+  sendInTurn: <Reply>(send: () => Promise<Reply>, options?: CallOptions) => Promise<Reply | undefined>
   /**
    * Saves these fields, all rows with one request. Only those go out in which the member has changed one. Answers whether the
    * server has them.
@@ -85,14 +86,14 @@ export function useEditedRows<Row extends { id: number }>({
     changed,
     isChanged: (...fields: (keyof Row & string)[]) => changed(...fields).length > 0,
     recordOf,
-    inTurn: <Reply>(send: () => Promise<Reply>, options?: CallOptions) =>
-      inTurn(queue, send, { ...options, takeNews: list.takeNews }),
+    sendInTurn: <Reply>(send: () => Promise<Reply>, options?: CallOptions) =>
+      queueSave(queue, send, { ...options, takeNews: list.takeNews }),
     async save(
       fields: (keyof Row & string)[],
       send: (changed: Row[]) => Promise<ReplyEnvelope | undefined>,
     ): Promise<boolean> {
       if (!changed(...fields).length) return true
-      const reply = await list.inTurn(async () => {
+      const reply = await list.sendInTurn(async () => {
         const records = changed(...fields)
         // Another phone may have saved the same.
         if (!records.length) return { code: 0 }

@@ -1,7 +1,7 @@
 import type { Segment } from '@/config/api/path'
 import type { CallOptions } from '@/config/service/reply'
 import type { ReplyEnvelope } from '@/types/reply'
-import { inTurn, queueOf } from './editedRecord'
+import { queueOf, queueSave } from './saveQueue'
 import {
   loadAigcDetail,
   loadAigcImageDetail,
@@ -38,7 +38,7 @@ export const sendInTurn = <Reply>(
   { name }: Pick<RecordKind<unknown>, 'name'>,
   id: Segment,
   send: () => Promise<Reply>,
-): Promise<Reply | undefined> => inTurn(queueOf(name, id), send)
+): Promise<Reply | undefined> => queueSave(queueOf(name, id), send)
 
 /** Changes a record that another page works on, and that the server takes only whole: as it has it by then. */
 export function changeRecord<T>(

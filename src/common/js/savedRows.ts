@@ -43,7 +43,7 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
     }
 
     while (changed().length) {
-      const isSent = await list.inTurn(() => Promise.all(changed().map(sendRow)), quietly)
+      const isSent = await list.sendInTurn(() => Promise.all(changed().map(sendRow)), quietly)
       if (!isSent) for (const { data } of changed()) failed.set(data!.id, 'lost')
     }
     failures.clear()

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { useDraft } from '@/common/js/draft'
-import { queueOf } from '@/common/js/editedRecord'
+import { queueOf } from '@/common/js/saveQueue'
 import { fieldsOf, loadThirdAccountDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import type { Segment } from '@/config/api/path'

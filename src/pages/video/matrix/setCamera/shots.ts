@@ -1,7 +1,7 @@
-import { queueOf } from '@/common/js/editedRecord'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { MIX_CUT, sendInTurn } from '@/common/js/records'
 import { useSavedRows } from '@/common/js/savedRows'
+import { queueOf } from '@/common/js/saveQueue'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
@@ -49,7 +49,7 @@ export function useShots(cutId: string) {
     async load(): Promise<void> {
       await list.load()
       if (list.rows?.length !== 0) return
-      await list.inTurn(async () => list.rows?.length || addNow())
+      await list.sendInTurn(async () => list.rows?.length || addNow())
       await list.load()
     },
 

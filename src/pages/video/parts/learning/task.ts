@@ -1,7 +1,7 @@
 import { useSharedDraft, type Draft } from '@/common/js/draft'
-import { queueOf } from '@/common/js/editedRecord'
 import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
+import { queueOf } from '@/common/js/saveQueue'
 import { sentTask } from '@/common/js/shotTypes'
 import { deepClone, showToast } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'

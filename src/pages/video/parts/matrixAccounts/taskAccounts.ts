@@ -1,7 +1,7 @@
 import { LANMSG } from '@/app/store'
-import { queueOf } from '@/common/js/editedRecord'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import type { LEARNING_MATRIX, MIX_CUT } from '@/common/js/records'
+import { queueOf } from '@/common/js/saveQueue'
 import { useMatrixAccounts } from '@/components/accounts/matrixAccounts'
 import { SERVICE } from '@/config/service'
 import { onShow, useAsk, useNavigation, usePage } from '@/platform/pages'
