@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { relaunch } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import type { ReplyEnvelope } from '@/types/reply'
 import { openPage, waitFor } from '@tests/app'
 import { take } from '@tests/component'
@@ -84,6 +85,23 @@ it('keeps what the server has not taken, also when its page has closed, and send
   server.answers[2]!(0)
   expect(await again.storeAll()).toBe(true)
   expect(server.shots[1]).toEqual({ id: 4, text: 'mine' })
+})
+
+it('tries a row once more whose save had failed before the member goes on, while others are under way', async () => {
+  const { server, openRows } = shotsOnServer()
+  const shots = openRows()
+  await shots.load()
+  for (const shot of shots.rows!) shot.text = 'mine'
+  void shots.storeAll()
+  await answered(server, 2)
+  server.answers[0]!()
+  await sleep(0)
+  const isStored = shots.storeAll()
+  server.answers[1]!(0)
+  await answered(server, 3)
+  server.answers[2]!(0)
+  expect(await isStored).toBe(true)
+  expect(server.shots.map(({ text }) => text)).toEqual(['mine', 'mine'])
 })
 
 it('takes over what another page has added to a row whose text is still unsaved', async () => {

@@ -26,6 +26,8 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
   const loadRows = list.load
   const timers = useTimers()
   let storing: Promise<boolean> | undefined
+  /** Whose saves have failed since somebody last wanted all to be stored. */
+  const failed = new Map<number, Failure>()
   /** Why the last save of a row has failed. */
   const failures = reactive(new Map<number, Failure>())
   /** Rows that the server is asked to delete. */
@@ -33,7 +35,6 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
   const quietly = { showLoading: false }
 
   async function sendChanges(): Promise<boolean> {
-    const failed = new Map<number, Failure>()
     const isWaiting = ({ data }: EditedRecord<Row>) => !leaving.has(data!.id) && !failed.has(data!.id)
     const changed = () => list.changed().filter(isWaiting)
 
@@ -54,6 +55,7 @@ export function useSavedRows<Row extends { id: number }>({ send, ...options }: S
   /** Answers whether the server has all rows as they stand now. */
   function storeAll(): Promise<boolean> {
     timers.stop()
+    failed.clear()
     storing ??= sendChanges().finally(() => (storing = undefined))
     return storing
   }
