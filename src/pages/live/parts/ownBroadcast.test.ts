@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { back, open, relaunch } from '@/platform/pages'
+import { back, open, relaunch, type QueryInput } from '@/platform/pages'
+import { stack } from '@/platform/pages/stack'
 import { openPage, page, pathsAsked, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { aiServer } from '@tests/liveDevices'
 import { BEFORE, filmForDemo, goLive, openPlayer, PLAY, QUERY, session } from '@tests/livePhone'
@@ -149,4 +150,33 @@ it('goes on when its session expires or the server hangs, until somebody else en
 it('puts no live on air because an address names one', async () => {
   await openPage(PLAY, { ...QUERY, sn: session().liveSessionNo })
   await see('立即直播')
+})
+
+/** A browser loads the page anew, which has written this into its address. */
+async function reload(query: QueryInput) {
+  await openPage(BEFORE)
+  open(PLAY, query)
+  stack.value.at(-1)!.isRestored = true
+}
+
+it('notices after a reload that its live has ended', async () => {
+  await goLive()
+  await wait(100)
+  const { query } = stack.value.at(-1)!
+  relaunch(BEFORE)
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+  session().liveStatus = '0'
+  await reload(query)
+  await see('提示：直播已结束。')
+})
+
+it('ends a live that begins only after a reload', async () => {
+  await reload({ ...QUERY, sn: session().liveSessionNo })
+  await see('立即直播')
+  await wait(6000)
+  aiServer().isLive = true
+  await see('正在直播')
+  await waitFor(() => expect(session().liveStatus).toBe('1'))
+  back(1, 'user')
+  await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
 })

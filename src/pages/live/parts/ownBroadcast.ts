@@ -41,6 +41,8 @@ export function useOwnBroadcast(renew: () => void) {
   /** Was asked to begin, whatever came of it. */
   let begun: PhoneLive | undefined
   let isLeft = false
+  /** For who loads the page anew: the session that it has begun, and whether that has been seen on air. */
+  const remember = (next: { sn?: string; run?: string }) => (page.query = { ...page.query, ...next })
 
   let news: [PhoneLive, number] | undefined
   const telling = usePolling({
@@ -68,6 +70,7 @@ export function useOwnBroadcast(renew: () => void) {
       if (hasRun && !status) endedElsewhere()
       else if (status && !pusherStart.value) goOnAir()
       else if (!status && pusherStart.value && ++denials > DENIALS) fail()
+      if (status && !hasRun) remember({ run: '1' })
       hasRun ||= Boolean(status)
       return begun !== undefined
     },
@@ -89,7 +92,7 @@ export function useOwnBroadcast(renew: () => void) {
     report(begun!, Told.over)
     begun = undefined
     state.value = 'ended elsewhere'
-    page.query = { ...page.query, sn: '' }
+    remember({ sn: '' })
   }
 
   async function end(live: PhoneLive): Promise<void> {
@@ -128,22 +131,22 @@ export function useOwnBroadcast(renew: () => void) {
       if (isLeft) return
       if (begun && begun !== live) void end(begun)
       begun = newest = live
+      remember({ sn: live.liveSessionNo, run: '' })
       const isStarted = await loading.during(inTurn(() => orderDevice(live.webUrl + device.liveStart)))
       if (isStarted === false || isLeft) return
       hasRun = false
       denials = 0
       state.value = 'off'
-      page.query = { ...page.query, sn: live.liveSessionNo }
       if (isStarted) goOnAir()
       void watching.start()
     },
 
-    /** A browser has loaded the page anew while this live was on air. An address alone puts none on air. */
+    /** A browser has loaded the page anew since it began this live. An address alone puts none on air. */
     resume(live: PhoneLive) {
       if (begun || !page.isRestored || page.query.sn !== live.liveSessionNo) return
       begun = newest = live
-      hasRun = true
-      state.value = 'on'
+      hasRun = page.query.run === '1'
+      if (hasRun) state.value = 'on'
       void watching.start()
     },
   }
