@@ -223,6 +223,21 @@ it('a video that was described anew is made, though the start of the one before 
   expect([asked, again]).toMatchObject([[{}], [{}]])
 })
 
+it.each<[string, Route, VideoSource, string]>([
+  ['a text', RESULT, VideoSource.textToVideo, '去配音'],
+  ['a prompt', 'pages/video/generation/detail', VideoSource.generation, '配音'],
+])('a video from %s that another phone has made anew meanwhile is followed, not dubbed', async (...of) => {
+  const [, route, videoSource, action] = of
+  video().record = { videoSource, ...made }
+  await openPage(route, { id: video().id })
+  await see(action)
+  Object.assign(video(), { job: { begun: Date.now(), lasts: 12_000, makes: 'video' } })
+  Object.assign(video().record, { status: generating, taskId: 'T2' })
+  await tap(action)
+  await see(/生成中 \d+ %/)
+  expect([routes(), video().record.startMixing]).toEqual([[route], undefined])
+})
+
 it('leads to a dubbed video, not to its lines, where another phone has dubbed it', async () => {
   video().record = { videoSource: VideoSource.replacement, ...made }
   await openPage('pages/video/videoElementReplacement/videoGeneration', { id: video().id })

@@ -9,7 +9,7 @@ import { useNavigation, usePage } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
 import { resultWayOf } from '../results'
 import { useFollow } from '../way'
-import { DUBBING, newestOf, type Act } from '../work'
+import { DUBBING, isGenerating, newestOf, type Act } from '../work'
 import { useFollowed, useFollowedAnew } from './followed'
 import { drawingOf } from './sceneChoice'
 
@@ -56,6 +56,8 @@ export function useGenerationProgress({ inputPage, every = 10_000, act }: Progre
       if (!record) return
       // It has its voice already, from another phone.
       if (record.startMixing && DUBBING.workOf(record)) return follow(resultWayOf(record))
+      // Or is being made anew there.
+      if (isGenerating(record)) return task.follow()
       const reply = await SERVICE.POSTREQUEST(API.video.aigc.mixingStart(shortVideoId), wholeOf(record))
       if (reply?.code === 0) replace('pages/video/generation/text', { id: shortVideoId })
     }),
