@@ -254,7 +254,7 @@ it('has in the paid videos what was done on two phones at once, and nothing that
   // Each writes for one of the two accounts.
   for (const phone of [other, page]) {
     await phone.getByText('矩阵文案').first().tap()
-    await phone.getByText('文案2').waitFor()
+    await phone.getByText('文案2', { exact: true }).waitFor()
   }
   member.page = other
   await texts(other).last().fill('我的小号也想要这样的一盏灯。')

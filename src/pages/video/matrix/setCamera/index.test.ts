@@ -68,12 +68,14 @@ it('gives a new task a shot, which is stored while it is written, and leads on t
 it('goes on only when the server has taken every shot, also an emptied text', async () => {
   await openShots()
   await see('镜头2')
-  server.failNext(updateShot, { code: 500 })
+  // What is written is also saved without a tap, sooner or later.
+  for (let time = 0; time < 5; time++) server.failNext(updateShot, { code: 500 })
   // The accounts have texts of their own.
   await userEvent.clear(fields()[1]!)
   await tap('下一步')
   await waitFor(() => expect(toastText()).toBe(busy))
   expect(routes()).toEqual([SHOTS])
+  server.world.faults.splice(0)
   expect(task().shots[1]!.shotText).toBeTruthy()
   setOffline(true)
   await tap('重试')
