@@ -25,7 +25,7 @@ vi.mock('@capgo/native-purchases', () => ({
   },
 }))
 
-const { delivered, pay, undelivered, watchPurchases } = await import('./payment')
+const { delivered, isAwaited, pay, undelivered, watchPurchases } = await import('./payment')
 
 const buy = (username: string) =>
   pay({ provider: 'appleiap', order: { productid: 'vip1', username, member: '1' } })
@@ -65,6 +65,16 @@ it('finds what Apple charged while the phone ended the app, and does not charge 
   await buy('A')
   expect(appStore.purchaseProduct).toBeCalledTimes(1)
   expect(await receipts()).toEqual(['A: receipt 1'])
+})
+
+it('leaves a purchase open whose receipt cannot be read yet, and finds it later', async () => {
+  appStore.purchaseProduct.mockImplementationOnce((order) =>
+    Promise.resolve(Object.assign(charge(order), { receipt: '' })),
+  )
+  await buy('A')
+  expect([await receipts(), appStore.finished, isAwaited('A')]).toEqual([[], [], true])
+  appStore.charged[0]!.receipt = 'readable'
+  expect(await receipts()).toEqual(['A: readable'])
 })
 
 it('finds the receipt of a purchase that Apple no longer lists, whenever the shell has kept it', async () => {

@@ -64,12 +64,14 @@ async function payApple({ productid, username: orderNo, member }: AppleOrder): P
   keep(purchase)
   const { NativePurchases } = await import('@capgo/native-purchases')
   try {
-    const { receipt = '', transactionId } = await NativePurchases.purchaseProduct({
+    const { receipt, transactionId } = await NativePurchases.purchaseProduct({
       productIdentifier: productid,
       appAccountToken: purchase.token,
       // Until the receipt is kept Apple must remember the purchase: the phone may end the app at any time.
       autoAcknowledgePurchases: false,
     })
+    // One that can't be read yet comes later: until then Apple must go on telling of the purchase.
+    if (!receipt) return keep({ ...purchase, isAwaited: true })
     keep({ ...purchase, receipt })
     NativePurchases.acknowledgePurchase({ purchaseToken: transactionId }).catch((error: unknown) =>
       console.warn('Apple will tell of this purchase again', error),
@@ -132,15 +134,9 @@ function keep(purchase: ApplePurchase): void {
   setStorageValue(APPLE_PURCHASES, [...purchases(), purchase])
 }
 
-function takeIn({
-  appAccountToken,
-  receipt = '',
-}: {
-  appAccountToken?: string | null
-  receipt?: string
-}): void {
+function takeIn({ appAccountToken, receipt }: { appAccountToken?: string | null; receipt?: string }): void {
   const waiting = purchases().find((one) => one.token === appAccountToken && one.receipt === undefined)
-  if (waiting) keep({ ...waiting, receipt })
+  if (waiting && receipt) keep({ ...waiting, receipt })
 }
 
 export const iap = {

@@ -22,10 +22,10 @@ actor ChargedPurchases {
     /// By the token that the app has given to the purchase. None is finished here: the plugin does that.
     private func keep(_ result: VerificationResult<Transaction>) {
         guard case .verified(let transaction) = result, let token = transaction.appAccountToken else { return }
+        guard let receipt = Bundle.main.appStoreReceiptURL.flatMap({ try? Data(contentsOf: $0) }) else { return }
         let kept = UserDefaults.standard.string(forKey: Self.key) ?? ""
         var receipts = (try? JSONDecoder().decode([String: String].self, from: Data(kept.utf8))) ?? [:]
-        let receipt = Bundle.main.appStoreReceiptURL.flatMap { try? Data(contentsOf: $0) }
-        receipts[token.uuidString] = receipt?.base64EncodedString() ?? ""
+        receipts[token.uuidString] = receipt.base64EncodedString()
         guard let json = try? JSONEncoder().encode(receipts) else { return }
         UserDefaults.standard.set(String(decoding: json, as: UTF8.self), forKey: Self.key)
     }
