@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { back, stack } from '@/platform/pages'
 import type { AiMarketingCampaign } from '@/types/aiMarketing'
@@ -39,6 +39,17 @@ it('shows the campaigns of one target at a time, and where each leads', async ()
   await tap('销量增长')
   await waitFor(() => expect(server.world.faults).toEqual([]))
   await see('床头蘑菇灯 30 秒讲解')
+})
+
+it('takes no money for a campaign whose first day has passed, and leads to a new one', async () => {
+  placeDemoOrders(server.world)
+  await openPage(LIST)
+  await see('立即支付')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30 * 24 * 3_600_000 })
+  await tap('立即支付')
+  await see('该推广的开始日期已过，请重新投放。')
+  await tap('去投放')
+  await waitFor(() => expect(stack().at(-1)?.route).toBe('pages/my/aiMarketing/add/video'))
 })
 
 it('shows no campaign of the other target while those of the chosen one are on their way', async () => {
