@@ -10,9 +10,11 @@ const passwords = () => page().getAllByPlaceholderText<HTMLInputElement>('登录
 
 beforeEach(async () => {
   beSignedIn()
+  // Its own country, which is not the first one offered.
+  account().siteCode = 'UK'
   await openPage('pages/my/third/index')
   open('pages/my/third/detail/tiktok/saleAuth', { id: account().id, platform: 'tiktok' })
-  await see('美国')
+  await see('英国')
 })
 
 async function fillIn(username: string, emailAddress: string) {
@@ -38,7 +40,7 @@ it('stores the sign-in of an account, which it shows to nobody before it is aske
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
   expect(account()).toMatchObject({
-    siteCode: 'US',
+    siteCode: 'UK',
     signIn: {
       zone: '+86',
       username: '13800138000',
