@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { STORAGE, UNSAVED } from '@/config/storage'
-import { open } from '@/platform/pages'
+import { open, stack } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { googleSignIn, wechatCode } from '@/platform/signIn'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
@@ -12,6 +12,7 @@ import {
   openPage,
   page,
   pickFile,
+  reopenPage,
   routes,
   see,
   tap,
@@ -195,6 +196,18 @@ it('a nickname that is saved slowly shows also where the old one stands in its f
   await waitFor(() => expect(field()).toBe('小莫 Momo'))
   answer()
   await waitFor(() => expect(field()).toBe('小灯'))
+})
+
+it('a nickname outlives a reload also where another phone had changed the one that it takes the place of', async () => {
+  await openPage(PROFILE)
+  await see('小莫 Momo')
+  detail().nickName = '小灯'
+  await tap('昵称')
+  const field = () => page().findByPlaceholderText<HTMLInputElement>('请输入昵称')
+  await waitFor(async () => expect((await field()).value).toBe('小灯'))
+  await fill('请输入昵称', '小灯笼')
+  await reopenPage('pages/my/profile/editNickName', stack().at(-1)?.query)
+  expect((await field()).value).toBe('小灯笼')
 })
 
 it('a refused avatar leaves the one before', async () => {
