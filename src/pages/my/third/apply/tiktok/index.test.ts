@@ -48,7 +48,7 @@ it('sells exactly the accounts of its list', async () => {
 
 it.each([
   ['empty after its payment', /点击返回/, 0],
-  ['as it was where the payment was given up', '放弃', 1],
+  ['as it was where the payment was given up, with the price of now', '放弃', 1],
 ])('comes back %s', async (_, way, count) => {
   await pick('默认语言', '英语')
   await tap('确认')
@@ -59,10 +59,15 @@ it.each([
   if (count) {
     await see('确认支付')
     userBack()
+    server.failNext('/digital/order/price', {
+      data: { aiOrder: { accountPrice: 25, accountMasterBuyNum: 1 } },
+    })
   }
   await tap(way)
   await waitFor(() => expect(stack()).toHaveLength(1))
   expect(page().queryAllByText('x 1 个')).toHaveLength(count)
+  // For one, and in all.
+  await waitFor(() => expect(page().queryAllByText('￥25.00')).toHaveLength(2 * count))
 })
 
 it('keeps the chosen accounts when the session is lost, also without a price', async () => {
