@@ -11,6 +11,7 @@ import {
 } from '@/common/js/payment/payTypes'
 import { createSettlement } from '@/common/js/payment/settlement'
 import { loadMemberDetail, loadWalletBalance, showToast } from '@/common/js/util'
+import { isActivated } from '@/components/accounts/activation'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { isGiftPackOffered } from '@/config/session'
@@ -86,14 +87,20 @@ export function createPayment(
     return true
   }
 
-  /** The entry gift pack is sold once, and may have been ordered twice: in two tabs, or on two phones. */
+  /** What is sold once may have been ordered twice: in two tabs, or on two phones. Answers nothing when nobody told. */
+  async function isSold(): Promise<boolean | undefined> {
+    if (orderType === OrderType.activation) return isActivated(id)
+    if (orderType !== OrderType.giftPack) return false
+    return (await loadMemberDetail({ showLoading: true })) ? !isGiftPackOffered() : undefined
+  }
+
   async function isOnSale(): Promise<boolean> {
-    if (orderType !== OrderType.giftPack) return true
-    if (!(await loadMemberDetail({ showLoading: true }))) return false
-    if (isGiftPackOffered()) return true
-    showToast(systemText('alreadyPaid'))
-    leave()
-    return false
+    const isPaid = await isSold()
+    if (isPaid) {
+      showToast(systemText('alreadyPaid'))
+      leave()
+    }
+    return isPaid === false
   }
 
   async function load(): Promise<void> {

@@ -58,6 +58,20 @@ it('sells nothing for accounts that were activated on another phone', async () =
   expect(server.world.orders).toEqual([])
 })
 
+it('takes no money for accounts that were activated on another phone while it waits for their payment', async () => {
+  await openPage(LIST)
+  open(ACTIVATION, { ids: '603,604', platform: 'tiktok', isTiktok: '1' })
+  await tap(/演练托管/)
+  await tap('下一步')
+  await chooseCategory()
+  await tap(/微信支付/)
+  demo().accounts.find(({ id }) => id === 604)!.accountStatus = 5
+  await tap('确认支付')
+  await waitFor(() => expect(routes()).toEqual([LIST]))
+  expect(toastText()).toBe('已付款，无需再次支付')
+  expect(server.world.orders.map(({ payType }) => payType)).toEqual([undefined])
+})
+
 it('prices the service of an official account at once', async () => {
   await openPage(ACTIVATION, { ids: '604', platform: 'tiktok', isTiktok: '0', accountTypeClass: '1' })
   await see('官方号激活')

@@ -1,15 +1,7 @@
 import type { AccountChoice } from '@/components/accounts/CustomAccountListItem.vue'
 import { AccountStatus, type ShortVideoAccount } from '@/types/thirdAccount'
 
-/** Each master followed by those that follow it. */
-export const withFollowers = (accounts: ShortVideoAccount[]) =>
-  accounts.flatMap((account) => [account, ...(account.childList ?? [])])
-
 export const isInactive = ({ accountStatus }: ShortVideoAccount) => accountStatus === AccountStatus.inactive
-
-/** Paid for, even where the service is still at it. */
-export const isActivated = ({ accountStatus }: ShortVideoAccount) =>
-  accountStatus === AccountStatus.active || accountStatus === AccountStatus.activating
 
 /**
  * Whether an account can be activated in one order with a chosen one. Official and channel accounts have a service of
