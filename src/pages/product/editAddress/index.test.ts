@@ -15,7 +15,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { server } from '@tests/server'
+import { loseAnswer, server } from '@tests/server'
 
 const PAGE = 'pages/product/editAddress/index'
 const SAVE = '保存地址信息'
@@ -112,16 +112,9 @@ it('saves nothing before it is known whether an address is stored', async () => 
 })
 
 it('stores a new address once when the answer was lost', async () => {
-  const { fetch } = server
   await openPage(PAGE)
   await fillIn()
-  // The server takes it, but the phone never hears of it.
-  server.fetch = async (request) => {
-    const reply = await fetch(request)
-    if (!request.url.endsWith(API.product.createAddress)) return reply
-    server.fetch = fetch
-    return new Response(null, { status: 503 })
-  }
+  loseAnswer(API.product.createAddress)
   await tap(SAVE)
   await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
   expect(routes()).toHaveLength(1)

@@ -248,13 +248,7 @@ it('publishes once though the member has left before the answer, and opened the 
   }
   await openVideo()
   await write(0, 'Fine')
-  const { fetch } = server
-  let answer = () => {}
-  server.fetch = async (request) => {
-    const reply = await fetch(request)
-    if (request.url.endsWith(PUBLISH)) await new Promise<void>((resolve) => (answer = resolve))
-    return reply
-  }
+  const answer = holdNext(PUBLISH)
   await publish()
   await waitFor(() => expect(releases().length).toBe(before + 1))
   userBack()

@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { doSaveOrder } from '@/common/js/util'
+import { API } from '@/config/api'
 import { OrderType, PayType } from '@/types/order'
 import { beSignedIn, signInAs, toastText } from '@tests/app'
-import { demo, server, setOffline } from '@tests/server'
+import { demo, loseAnswer, server, setOffline } from '@tests/server'
 import { createPayment, type Payment } from './payment'
 
 const { wechat, alipay, paypal, beans, reward } = PayType
@@ -26,12 +27,8 @@ async function pay(payment: Payment, type: PayType) {
   await payment.confirm()
 }
 
-/** The server acts on the next request, and its answer is lost. */
-const loseAnswer = () =>
-  vi.mocked(fetch).mockImplementationOnce(async (input, init) => {
-    await server.fetch(new Request(input, init))
-    throw new TypeError('Failed to fetch')
-  })
+/** The server takes the next payment with beans, and its answer is lost. */
+const losePayment = () => loseAnswer(API.common.pay(order().orderNo, beans))
 
 const order = () => server.world.orders.at(-1)!
 const wallet = () => demo().wallet
@@ -86,7 +83,7 @@ describe('a payment from the own balance', () => {
     const payment = await openPayment()
     const check = `${CHECK}${order().orderNo}/${beans}`
     if (isSecond) {
-      loseAnswer()
+      losePayment()
       await pay(payment, beans)
       server.failNext(check, { code: 500 })
       await payment.check()
@@ -100,12 +97,8 @@ describe('a payment from the own balance', () => {
 
   it('shows by itself that it was made when the answer was lost', async () => {
     const payment = await openPayment()
-    payment.choose(beans)
-    vi.mocked(fetch).mockImplementationOnce(async (input, init) => {
-      await server.fetch(new Request(input, init))
-      return failure()
-    })
-    await payment.confirm()
+    losePayment()
+    await pay(payment, beans)
     await wait(2000)
     await vi.waitFor(() => expect(payment.isSuccess).toBe(true))
   })
@@ -358,7 +351,7 @@ describe('an order that is opened again', () => {
   it.each([
     ['was paid with beans', beans, () => {}],
     ['was paid from the reward balance', reward, () => {}],
-    ['was paid, of which no answer came', beans, loseAnswer],
+    ['was paid, of which no answer came', beans, losePayment],
     ['was paid in another app', wechat, () => {}],
     ['was paid on another phone', undefined, () => {}],
   ])('and %s shows that, and pays nothing', async (_, type, prepare) => {
@@ -414,7 +407,7 @@ describe('what became of a payment', () => {
   ])('is not told by %s: nothing is paid until it is', async (_, fault) => {
     for (const type of [wechat, beans]) {
       const payment = await openPayment()
-      if (type === beans) loseAnswer()
+      if (type === beans) losePayment()
       await pay(payment, type)
       const payments = asked(PAY)
       for (let taps = 0; taps < 3; taps += 1) {
