@@ -6,8 +6,7 @@ import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform
 
 // What the member writes on a page outlives a reload, and a phone that ends the app in the background. It is forgotten
 // with its page, but not when the session is lost: it is there again after the sign-in, for nobody else. `of` says what
-// it is of, such as a page and its video. What belongs to a task that members leave and go on with another day `lasts`
-// longer than its page.
+// it is of, such as a page and its video.
 
 /**
  * For members who sign out themselves: whoever has the phone next finds nothing of theirs, written or only shown. Other tabs
@@ -57,12 +56,9 @@ onSignOut(() => covered.clear())
  *
  * A form that the server may have taken outlives its page too: whoever opens the page anew has to know.
  */
-export function useUnsaved<Own extends Form>(of: unknown[], blank: Own, { lasts = false } = {}) {
+export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
   const { name, store } = placeOf(of)
-  /** As there is nothing to keep of it. */
-  let settled = JSON.stringify(blank)
   const form = reactive((covered.get(name) ?? stored()[name] ?? blank) as Own)
-  const isLeft = () => lasts && JSON.stringify(form) !== settled
 
   function keep() {
     covered.set(name, form)
@@ -71,25 +67,24 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own, { lasts 
 
   /** For a form that was taken, or is given up. */
   function forget() {
-    settled = JSON.stringify(form)
     covered.delete(name)
     store()
   }
 
   onHide(keep)
-  onUnload(() => (form.isUnclear || isLeft() || isSignedOut() ? keep() : forget()))
+  onUnload(() => (form.isUnclear || isSignedOut() ? keep() : forget()))
   return { form, forget }
 }
 
 /**
  * What the member has changed in something of the server's. `changes` tells it, or nothing as long as the page does not
  * know; what was kept then stays. `earlier` is what was kept when the page or the app ended; `keep` is for changes that
- * turn out to be unsaved only after the page has closed.
+ * turn out to be unsaved only after the page has closed. What members go on with another day `outlivesPage`.
  */
 export function useUnsavedChanges<Changes extends object>(
   of: unknown[],
   changes: () => Changes | undefined,
-  { lasts = false, isHeld }: { lasts?: boolean; isHeld?: () => boolean } = {},
+  outlivesPage = () => false,
 ) {
   const { name, store } = placeOf(of)
 
@@ -100,7 +95,7 @@ export function useUnsavedChanges<Changes extends object>(
 
   onHide(keep)
   onUnload(() => {
-    if (lasts || isSignedOut() || isHeld?.()) keep()
+    if (outlivesPage() || isSignedOut()) keep()
     else if (changes()) store()
   })
   return { earlier: stored()[name] as Changes | undefined, keep }

@@ -30,9 +30,7 @@ export function useMatrixAccounts(ask: Ask<PlatformAccountGroup[]>, queue: SaveQ
   const { earlier } = useUnsavedChanges(
     ['accounts', config.path, query.cutId],
     (): Changes | undefined => choice.changes(),
-    {
-      lasts: true,
-    },
+    () => true,
   )
   const choice = loadedRecord<Choice>(
     async (options) => {

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { hasType, typeOf as typeIn } from '@/common/js/shotTypes'
 import { useTimers } from '@/common/js/timers'
-import { useUnsaved } from '@/common/js/unsaved'
+import { useUnsavedChanges } from '@/common/js/unsaved'
 import { deepClone } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -34,11 +34,12 @@ export function useShots(task: MatrixTaskDraft) {
   const isText = computed(() => Number(task.data?.sourceVideoType) === SourceVideoType.text)
 
   /** What the member has chosen here, by shot, as long as the server can't know it. */
-  const { form: types } = useUnsaved<Record<number, ShotType>>(
+  const { earlier } = useUnsavedChanges<Record<number, ShotType>>(
     ['shot types', usePage().query.cutId],
-    {},
-    { lasts: true },
+    () => types,
+    () => true,
   )
+  const types: Record<number, ShotType> = reactive(earlier ?? {})
   const typeOf = (shot: MatrixTaskShot): ShotType =>
     isText.value ? ShotType.footage : typeIn(shot, types[shot.id])
   const { store, isStored } = task
