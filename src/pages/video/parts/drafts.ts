@@ -3,7 +3,7 @@ import { useDraft, useSharedDraft, type Draft, type KeptDraft } from '@/common/j
 import type { Failure } from '@/common/js/loaded'
 import type { Loadable } from '@/common/js/news'
 import { AIGC_VIDEO, DIGITAL_VIDEO, PICTURES, type RecordKind } from '@/common/js/records'
-import { queueOf, type SaveQueue } from '@/common/js/saveQueue'
+import { queueOf } from '@/common/js/saveQueue'
 import { saveAigcRecord, saveVideoEdit, showToast } from '@/common/js/util'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
@@ -136,25 +136,20 @@ function useNewsFirst(draft: Loadable): void {
 /** The draft of the record that the page's query names; the page asks what becomes of its changes, or has none. */
 export function useRecord<T extends object>(kind: RecordKind<T>, written?: () => Partial<T>): WorkDraft<T> {
   const { path } = usePage().config
-  return useOpened(kind, (id, queue) =>
-    useDraft([path, id], (options) => kind.load(id, options), { written, queue }),
+  return useOpened(kind, (id) =>
+    useDraft([path, id], (options) => kind.load(id, options), { written, queue: queueOf(kind.name, id) }),
   )
 }
 
 /** The same for pages that store the record by themselves, which share it. */
 export function useSharedRecord<T extends object>(kind: RecordKind<T>): WorkDraft<T> {
-  return useOpened(kind, (id, queue) =>
-    useSharedDraft([kind.name, id], (options) => kind.load(id, options), { queue }),
-  )
+  return useOpened(kind, (id) => useSharedDraft([kind.name, id], (options) => kind.load(id, options)))
 }
 
-function useOpened<T extends object>(
-  kind: RecordKind<T>,
-  open: (id: string, queue: SaveQueue) => KeptDraft<T>,
-): WorkDraft<T> {
+function useOpened<T extends object>(kind: RecordKind<T>, open: (id: string) => KeptDraft<T>): WorkDraft<T> {
   const { query } = usePage()
   const id = query.id ?? query.shortVideoId ?? query.cutId ?? ''
-  const draft = open(id, queueOf(kind.name, id))
+  const draft = open(id)
   if (id) onShow(draft.load)
   useNewsFirst(draft)
   const failure: Failure | undefined = id ? undefined : 'nothing'

@@ -1,7 +1,6 @@
 import { useSharedDraft, type Draft } from '@/common/js/draft'
 import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
-import { queueOf } from '@/common/js/saveQueue'
 import { sentTask } from '@/common/js/shotTypes'
 import { deepClone, showToast } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
@@ -43,8 +42,7 @@ const storing = (task: Draft<MatrixTask>) => async () =>
 export function useTaskBeneath(): void {
   const { id = '' } = usePage().query
   const { name, load } = LEARNING_MATRIX
-  const queue = queueOf(name, id)
-  onShow(storing(useSharedDraft([name, id], (options) => load(id, options), { queue })))
+  onShow(storing(useSharedDraft([name, id], (options) => load(id, options))))
 }
 
 /**
