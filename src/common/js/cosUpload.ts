@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { picked, untilStored } from '@/config/service/files'
 import type { CallOptions } from '@/config/service/reply'
-import { getToken, getUserId } from '@/config/session'
+import { getUserId } from '@/config/session'
 import type { CameraSide, MediaKind } from '@/platform/camera'
 import { fileInfo, fileName, releaseFile } from '@/platform/files'
 import { loading, toast } from '@/platform/notice'
@@ -129,10 +129,9 @@ async function objectName(path: string, name: string): Promise<string> {
 async function cosPostUpload(
   sign: UploadSign,
   file: string,
-  following: Following = {},
+  following: Following,
 ): Promise<string | undefined> {
   const { cosHost, cosKey, filePrefix } = sign
-  const session = getToken()
   const status = await sendForm({
     // The development server names itself with its scheme.
     url: cosHost.includes('://') ? cosHost : `https://${cosHost}`,
@@ -152,8 +151,6 @@ async function cosPostUpload(
     (reply) => reply.status,
     () => 0,
   )
-  // What one member has sent must not be saved for the next.
-  if (getToken() !== session || following.signal?.aborted) return
   if (status !== 200 && status !== 204) return
   return filePrefix + encodeRfc3986(cosKey).replace(/%2F/g, '/')
 }

@@ -54,7 +54,9 @@ export async function untilStored<T>(
   const options = { showNoAnswer: false, onSessionLost: () => (isOver = true) }
   for (;;) {
     const stored = await unlessLeft(store(options), left)
-    if (stored || isOver || left.aborted || getToken() !== session) return stored
+    // What one member has sent must not be saved for the next.
+    if (getToken() !== session) return
+    if (stored || isOver || left.aborted) return stored
     if (!(await ask({ ...question, confirmText: systemText('retry') }))) return
   }
 }
