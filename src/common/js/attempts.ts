@@ -3,6 +3,10 @@ import { ATTEMPTS } from '@/config/storage'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import type { PayType } from '@/types/order'
 
+// What the phone remembers of all that must happen once: pages take `useOnce`, the payment page has rules of its own. It
+// outlives its page, the app and the session: a browser opens its pages again, a phone may end the app while the member pays
+// in another one, and whoever signs in again must not do twice what was not answered before.
+
 /** Something that the server was asked to do, and must not do twice. */
 export interface Attempt {
   sentAt: number
@@ -31,9 +35,6 @@ export const currentMember = () => String(getUserId())
 /** What an attempt is known by: whose it is, what is done, and to what. */
 export const attemptName = (kind: string, subject: string | number, member = currentMember()) =>
   JSON.stringify([member, kind, String(subject)])
-
-// They outlive their page, the app and the session: a browser opens its pages again, a phone may end the app while the
-// member pays in another one, and whoever signs in again must not do twice what was not answered before.
 
 export const attemptOf = (name: string): Attempt | undefined => all().find(([known]) => known === name)?.[1]
 

@@ -2,7 +2,7 @@ import { computed, effectScope, reactive, ref, watch, type EffectScope } from 'v
 import { getUserId, onSignOut } from '@/config/session'
 import { onUnload } from '@/platform/pages'
 import { editedRecord, type Changes, type EditedRecord } from './editedRecord'
-import { loadable, type Ask, type Loadable } from './news'
+import { loadable, type Ask, type Loadable } from './loadable'
 import { queueOf, type SaveQueue } from './saveQueue'
 import { useUnsavedChanges } from './unsaved'
 

@@ -1,5 +1,7 @@
 import { deepClone } from './util'
 
+// How what the member has changed in a record comes together with what the server has of it by now.
+
 /** What the server has of a record, by field. */
 export type Fields = Record<string, unknown>
 

@@ -1,7 +1,7 @@
 import { computed, reactive, toRaw, watch } from 'vue'
 import { loadedRecord } from '@/common/js/draft'
 import type { Changes } from '@/common/js/editedRecord'
-import type { Ask } from '@/common/js/news'
+import type { Ask } from '@/common/js/loadable'
 import type { SaveQueue } from '@/common/js/saveQueue'
 import { useUnsavedChanges } from '@/common/js/unsaved'
 import { fieldsOf } from '@/common/js/util'

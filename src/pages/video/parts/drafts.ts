@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { useDraft, useSharedDraft, type Draft, type KeptDraft } from '@/common/js/draft'
 import type { Failure } from '@/common/js/loaded'
-import type { Loadable } from '@/common/js/news'
+import type { Loadable } from '@/common/js/loadable'
 import { AIGC_VIDEO, DIGITAL_VIDEO, PICTURES, type RecordKind } from '@/common/js/records'
 import { queueOf } from '@/common/js/saveQueue'
 import { saveAigcRecord, saveVideoEdit, showToast } from '@/common/js/util'

@@ -16,10 +16,10 @@ export interface Loadable {
   failure?: Failure
   /** Asks the server, and takes what it tells. */
   load: () => Promise<void>
-  /** The last load, which may be under way. */
-  news?: Promise<void>
   /** The same in the background, for who goes on with what the server has now. Answers whether it has told. */
   takeNews: () => Promise<boolean>
+  /** The last load, which may be under way. */
+  news?: Promise<void>
 }
 
 /** Gives what is edited its ways to load. Where it `hasCome`, a failed load leaves it there. */
