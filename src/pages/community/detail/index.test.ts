@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { stack } from '@/platform/pages'
-import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, openPage, page, reopenPage, see, tap, toastText, waitFor } from '@tests/app'
 import { loseAnswer, server } from '@tests/server'
 
 const DETAIL = 'pages/community/detail/index'
@@ -58,6 +58,17 @@ it('keeps a comment that was refused, and sends one once however often enter is 
   await waitFor(() => expect(field.value).toBe(''))
   await see('第一次参赛')
   expect(activity(35).comments.filter(({ text }) => text === '第一次参赛')).toHaveLength(1)
+})
+
+it('keeps a comment that is being written through a reload', async () => {
+  const writing = async () => {
+    await press('评论')
+    return page().findByPlaceholderText<HTMLInputElement>('文明发言，共建美好社交环境')
+  }
+  await openPage(DETAIL, { id: 35 })
+  await userEvent.type(await writing(), '第一次参赛')
+  await reopenPage(DETAIL, { id: 35 })
+  expect((await writing()).value).toBe('第一次参赛')
 })
 
 it('takes a comment whose answer was lost out of the field once the list shows it', async () => {

@@ -50,7 +50,7 @@ export function useThirdProfile(id: Segment, names = (): ThirdProfile => ({})) {
   const takeEdits = () => draft.data && Object.assign(draft.data, editsOf(draft.data), names())
   watch(() => draft.data, takeEdits)
   onEachShow(() => {
-    // Without a wait for the account: a platform keeps for 30 days what it is sent meanwhile.
+    // At once, not when the account has come anew: an old name that is sent meanwhile stays for 30 days.
     takeEdits()
     void draft.load()
   })
