@@ -8,6 +8,7 @@ import { isStored } from '../parts/drafts'
 import { followTranslation, hasLostTranslation, useTranslatedText } from '../parts/script/translation'
 import { spokenLanguage } from '../parts/voices/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
+import { unlessGenerating } from '../parts/work'
 
 /** The lines that a voice will speak in a video made by AI. They are written into its record. */
 export function useLines(draft: Draft<DigitalVideo>) {
@@ -65,7 +66,8 @@ export function useLines(draft: Draft<DigitalVideo>) {
       if (!editor.isComplete() || !(await editor.isTranslated())) return false
       settle()
       const send = (record: DigitalVideo) => SERVICE.POSTREQUEST(API.video.generation.textByAi, record)
-      return (await draft.saveWhole((newest) => raisedStep(newest, 2), send))?.code === 0
+      const fieldsOf = unlessGenerating((newest: DigitalVideo) => raisedStep(newest, 2))
+      return (await draft.saveWhole(fieldsOf, send))?.code === 0
     },
   }
 }

@@ -2,10 +2,11 @@ import type { RecordKind } from '@/common/js/records'
 import { loadAigcDetail, loadVideoDetail } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { isIdle, useNavigation, usePage } from '@/platform/pages'
+import { isIdle, usePage } from '@/platform/pages'
 import { VideoSource, type AigcTask, type DigitalVideo } from '@/types/video'
-import type { WorkDraft } from '../parts/drafts'
-import { RESULT_PAGES } from '../parts/results'
+import { useWayToDubbing, type WorkDraft } from '../parts/drafts'
+import { dubbingWayOf } from '../parts/results'
+import { useFollow } from '../parts/way'
 import { DUBBING } from '../parts/work'
 
 /** The digital video with the time of its last dubbing, which the server tells of those that have a page of details. */
@@ -27,10 +28,12 @@ export const DUBBED_VIDEO: RecordKind<DigitalVideo> = {
  */
 export function useDubbing(draft: WorkDraft<DigitalVideo>) {
   const page = usePage()
-  const { replace } = useNavigation()
+  const follow = useFollow()
   const { musicByAi, generatorMxing } = API.video.generation
+  useWayToDubbing(draft)
 
-  return async ({ id, videoSource }: DigitalVideo, bgMusicId?: number): Promise<void> => {
+  return async (video: DigitalVideo, bgMusicId?: number): Promise<void> => {
+    const { id } = video
     const { isTaken } = await draft.begin({
       act: DUBBING,
       found: page.query.made ?? '',
@@ -45,10 +48,6 @@ export function useDubbing(draft: WorkDraft<DigitalVideo>) {
         return SERVICE.POSTREQUEST(generatorMxing, { id }, options)
       },
     })
-    if (!isTaken) return
-    // The way back must not lead to where the mixing begins.
-    const result = videoSource && RESULT_PAGES[videoSource]
-    if (result) replace(result, { id, videoSource })
-    else replace('pages/video/index')
+    if (isTaken) follow(dubbingWayOf(video))
   }
 }

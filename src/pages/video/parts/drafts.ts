@@ -13,8 +13,10 @@ import { isOnTop, onHide, onShow, onUnload, useNavigation, usePage } from '@/pla
 import { runtime } from '@/platform/shell'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { DigitalVideo } from '@/types/video'
+import { dubbingWayOf } from './results'
+import { useFollow } from './way'
 import { isPaidFor, raisedStep } from './wizard'
-import { GENERATING, useWork, type Beginning, type Work } from './work'
+import { GENERATING, isGenerating, unlessGenerating, useWork, type Beginning, type Work } from './work'
 
 export type WorkDraft<T extends object> = KeptDraft<T> & {
   /** Has AI work on it, once. */
@@ -43,7 +45,7 @@ export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGI
   const draft = useRecord(kind, written)
   const { replace } = useNavigation()
   const end = () => replace('pages/video/index') && showToast(systemText('alreadyPaid'))
-  const mayChange = (video: DigitalVideo) => !isPaidFor(video) || end()
+  const mayChange = (video: DigitalVideo) => (isPaidFor(video) ? end() : !isGenerating(video))
   watch(
     () => draft.data && isPaidFor(draft.data),
     (isPaid, wasPaid) => isPaid && wasPaid === false && end(),
@@ -81,7 +83,7 @@ export function useImageDraft() {
  * Sends such a record whole, as the server has it now but for what was changed here. An app that goes to the background does
  * not wait to hear that: then only the changes go out, or an old record would take back what AI has made since.
  */
-export function sendRecord<T extends { id: number }>(
+export function sendRecord<T extends { id: number } & Work>(
   draft: Draft<T>,
   send: (record: T) => Promise<ReplyEnvelope | undefined>,
   options?: CallOptions,
@@ -91,7 +93,11 @@ export function sendRecord<T extends { id: number }>(
     const kept = { id: record.id, ...draft.changes() }
     return Object.fromEntries(Object.entries(record).filter(([key]) => key in kept)) as T
   }
-  return draft.saveWhole({}, (record) => send(isOld ? changed(record) : record), options)
+  return draft.saveWhole(
+    unlessGenerating(() => ({})),
+    (record) => send(isOld ? changed(record) : record),
+    options,
+  )
 }
 
 /** Stores a video made by AI; answers whether the server has it. */
@@ -119,6 +125,27 @@ export function useStoring<T extends object>(
   }
   onHide(() => void storeChanges())
   onUnload(() => void storeChanges())
+}
+
+/**
+ * While AI is at work on what a page describes, also for another phone, the page leads to where the member sees how far that
+ * is. What was written here stays on the phone.
+ */
+export function useWayToWork<T extends Work>(draft: KeptDraft<T>, follow: (record: T) => void): void {
+  const page = usePage()
+  const isUnderWay = () => !!draft.data && isGenerating(draft.data)
+  // A covered page leads nowhere.
+  watch(
+    () => page.shown && isUnderWay(),
+    (isNow) => isNow && follow(draft.data!),
+  )
+  onUnload(() => isUnderWay() && draft.keep())
+}
+
+/** The same for the pages on which a member describes the dubbing of a video. */
+export function useWayToDubbing(draft: KeptDraft<DigitalVideo>): void {
+  const follow = useFollow()
+  useWayToWork(draft, (video) => follow(dubbingWayOf(video)))
 }
 
 /**

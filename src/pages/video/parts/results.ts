@@ -2,13 +2,18 @@ import type { Route } from '@/app/pages'
 import { VideoSource, type DigitalVideo } from '@/types/video'
 import type { Way } from './way'
 
-/** Where a video of this kind is followed while the server mixes it; the others are followed in the list. */
-export const RESULT_PAGES: Partial<Record<VideoSource, Route>> = {
+const RESULT_PAGES: Partial<Record<VideoSource, Route>> = {
   [VideoSource.textToVideo]: 'pages/video/aigcDetail/index',
   [VideoSource.imageToVideo]: 'pages/video/aigcDetail/index',
   [VideoSource.imagesAndText]: 'pages/video/aigcDetail/index',
   [VideoSource.driving]: 'pages/video/aigcDetail/AiDrivenDetail',
   [VideoSource.stitching]: 'pages/video/aigcDetail/videoStitchingDetail',
+}
+
+/** Where a video is followed while the server mixes it: those without a page for that, in the list. */
+export function dubbingWayOf({ id, videoSource }: DigitalVideo): Way {
+  const page = videoSource && RESULT_PAGES[videoSource]
+  return page ? { replace: page, query: { id, videoSource } } : { replace: 'pages/video/index', query: {} }
 }
 
 /** What has come of the dubbing of a video made by AI, or how far it is. */

@@ -28,6 +28,12 @@ export const hasFailed = ({ status, rate }: Work) => rate === -1 || status === V
 /** Some that have failed keep their status. */
 export const isGenerating = (work: Work) => work.status === VideoStatus.generating && !hasFailed(work)
 
+/** Tells what to save of a record, as the server has it by then: nothing while AI is at work on it. */
+export const unlessGenerating =
+  <T extends Work, Fields>(fieldsOf: (newest: T) => Fields) =>
+  (newest: T): Fields | undefined =>
+    isGenerating(newest) ? undefined : fieldsOf(newest)
+
 /** What AI does with a record, and how one such work is told from the next. */
 export interface Act<T> {
   name: string

@@ -1,9 +1,7 @@
-import { watch } from 'vue'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { usePage } from '@/platform/pages'
-import { sendRecord, useBeginning, useStoring, type WorkDraft } from '../drafts'
-import { isGenerating, type Work } from '../work'
+import { sendRecord, useBeginning, useStoring, useWayToWork, type WorkDraft } from '../drafts'
+import type { Work } from '../work'
 import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends { id: number }> {
@@ -29,13 +27,8 @@ export function useSubmission<T extends { id: number } & Work & Partial<Record<S
   /** The attempt to have AI begin, forgotten once the server has refused it. */
   let submitted: ReturnType<typeof begin> | undefined
 
-  /** What another phone has put into the record goes along. A work that it has begun is not described anew. */
   const send = (path: string, options?: CallOptions) =>
-    sendRecord(
-      draft,
-      async (record) => (isGenerating(record) ? undefined : SERVICE.POSTREQUEST(path, form(record), options)),
-      options,
-    )
+    sendRecord(draft, (record) => SERVICE.POSTREQUEST(path, form(record), options), options)
 
   /** Answers whether the server has it; before another page writes into the record it must. */
   const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0
@@ -48,19 +41,11 @@ export function useSubmission<T extends { id: number } & Work & Partial<Record<S
     else if (!isUnclear) submitted = undefined
   }
 
-  const page = usePage()
-  const isRunning = () => !!draft.data && isGenerating(draft.data)
-  // A covered page leads nowhere.
-  watch(
-    () => page.shown && isRunning(),
-    (isNow) => isNow && follow(draft.data!),
-  )
-
+  useWayToWork(draft, follow)
   useStoring(draft, async (options) => {
     const outcome = submitted && (await submitted)
-    if (outcome?.isTaken || isRunning()) return true
     // What may be at work already must not be described anew: the phone keeps it.
-    return !outcome?.isUnclear && store(options)
+    return !outcome?.isTaken && !outcome?.isUnclear && store(options)
   })
 
   return { store, submit }
