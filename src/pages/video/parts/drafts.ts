@@ -33,7 +33,7 @@ export interface VideoDraft extends WorkDraft<DigitalVideo> {
     step?: number,
     send?: (body: DigitalVideo) => Promise<ReplyEnvelope | undefined>,
   ) => Promise<ReplyEnvelope | undefined>
-  /** Brings the record up to date for who goes on with all of it. Answers whether it is still to be paid for. */
+  /** Brings the record up to date for who goes on with all of it. Answers whether it takes changes still. */
   isOpen: () => Promise<boolean>
 }
 
@@ -64,7 +64,7 @@ export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGI
           return { id: video.id, ...(isChanged && fieldsOf(video)), ...raisedStep(video, step) }
       }, send)
     },
-    isOpen: async () => (await loading.during(draft.takeNews())) && mayChange(draft.data!),
+    isOpen: async () => (await draft.takeNews()) && mayChange(draft.data!),
   }
   return Object.assign(draft, steps)
 }

@@ -1,10 +1,11 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { LayerType, type EditorLayer } from '@/types/layer'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { VideoStatus } from '@/types/video'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
 import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
@@ -76,12 +77,12 @@ it('saves what a finger has moved once, and nothing after a tap', async () => {
   await openCanvas(0)
   await addSticker()
   expect(place(layers()[1]!)).toEqual([20, 50, 320, 160])
-  const asked = vi.spyOn(globalThis, 'fetch')
+  const sent = bodiesAt(path())
   await drag(2, 1)
   await drag(30, 40)
   await drag(-10, 0)
   await waitFor(() => expect(place(layers()[1]!)).toEqual([40, 90, 320, 160]))
-  expect(asked).toBeCalledTimes(2)
+  expect(sent).toHaveLength(2)
 })
 
 it('puts back what could not be saved, says so and stays', async () => {
@@ -120,8 +121,9 @@ it('neither leads on with a sticker that a lost answer has hidden, nor adds it t
   await openCanvas(0)
   const { fetch } = server
   server.fetch = async (request) => {
-    await fetch(request)
-    throw new TypeError('Failed to fetch')
+    const reply = await fetch(request)
+    if (new URL(request.url).pathname === path()) throw new TypeError('Failed to fetch')
+    return reply
   }
   await tap('大促')
   await waitFor(() => expect(layers()).toHaveLength(2))
@@ -151,6 +153,23 @@ it('is left once all is saved, or at once by who insists', async () => {
     await waitFor(() => expect(routes()).toEqual([HELP]))
     answer()
   }
+})
+
+it.each([
+  ['moves', () => drag(30, 40)],
+  ['adds', () => tap('大促')],
+  ['removes', () => userEvent.click(page().getByLabelText('删除')).then(() => tap('确定删除'))],
+  ['sorts', () => tap('图层').then(() => tap('保存'))],
+])('%s nothing in a video that was paid for on another phone, and says so', async (_, change) => {
+  await openCanvas(0)
+  await addSticker()
+  await drag(0, 0)
+  await waitFor(() => page().getByLabelText('删除'))
+  const before = structuredClone(layers())
+  video().record.status = VideoStatus.generating
+  await change()
+  await waitFor(() => expect(routes()).toEqual(['pages/video/index']))
+  expect([toastText(), layers()]).toEqual(['已付款，无需再次支付', before])
 })
 
 it('gives a new canvas its ground, in a size for ever, and the figure its place', async () => {

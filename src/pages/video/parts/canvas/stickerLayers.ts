@@ -9,9 +9,13 @@ import { loadStickerLayers, saveStickerLevels, updateStickerLayer } from './stic
 
 /**
  * The layers of a canvas as the member sees them. What the member has moved stays there while the server is told, and
- * until it has answered; what it does not take goes back to its place.
+ * until it has answered; what it does not take goes back to its place. `mayChange` is asked before each change.
  */
-export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
+export function useStickerLayers(
+  id: Segment,
+  type: StickerBusinessType | undefined,
+  mayChange: () => Promise<boolean>,
+) {
   /** By the layers' `uid`, as they were moved: perhaps not on the server yet. */
   const unsaved = shallowReactive(new Map<EditorLayer['uid'], EditorLayer>())
   let lost = 0
@@ -19,12 +23,18 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
   /** One call after the other: no answer then knows less than an earlier one. */
   const inTurn = createQueue()
 
+  /** For one that the member waits for. */
+  const change = <Reply>(send: () => Promise<Reply>) =>
+    loading.during(inTurn(async () => ((await mayChange()) ? send() : undefined)))
+
   const loaded = useLoaded<EditorLayer[]>([], (options) => inTurn(() => loadStickerLayers(id, type, options)))
 
   async function save(moved: EditorLayer): Promise<void> {
     const { uid, aiEditor } = moved
     const isNewest = () => unsaved.get(uid) === moved
-    const reply = await inTurn(async () => (isNewest() ? updateStickerLayer(moved, id, type) : undefined))
+    const reply = await inTurn(async () =>
+      isNewest() && (await mayChange()) ? updateStickerLayer(moved, id, type) : undefined,
+    )
     if (!reply || !isNewest()) return
     const stored = loaded.data?.find((one) => one.uid === uid)
     if (reply.code !== 0) lost += 1
@@ -41,6 +51,7 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
     },
     load: loaded.load,
     isSaving: computed(() => unsaved.size > 0),
+    change,
 
     async placeStickerLayer(placement: LayerPlacement, layer: EditorLayer): Promise<void> {
       if (isSamePlace(placement, layer.aiEditor)) return
@@ -53,7 +64,7 @@ export function useStickerLayers(id: Segment, type?: StickerBusinessType) {
     async reorder(layers: EditorLayer[]): Promise<ReplyEnvelope | undefined> {
       const order = layers.map(({ uid }) => uid)
       await loading.during(loaded.load())
-      if (!loaded.failure) return inTurn(() => saveStickerLevels(id, inOrder(loaded.data ?? [], order), type))
+      if (!loaded.failure) return change(() => saveStickerLevels(id, inOrder(loaded.data ?? [], order), type))
     },
 
     /**
