@@ -4,9 +4,11 @@ import { store } from '@/app/store'
 import { API } from '@/config/api'
 import { localFile } from '@/platform/files'
 import { notices } from '@/platform/notice'
-import { beSignedIn, openPage, page, pathsAsked, see, tap, waitFor } from '@tests/app'
+import { back, open } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
+import { beSignedIn, openPage, page, pathsAsked, routes, see, tap, waitFor } from '@tests/app'
 import { holdNext, server, setOffline } from '@tests/server'
-import { encodeRfc3986, uploadMedia } from './cosUpload'
+import { encodeRfc3986, uploadMedia, uploadPick } from './cosUpload'
 
 const clip = () => localFile(new File(['the clip'], 'My clip (1).MP4'), 'My clip (1).MP4')
 
@@ -72,6 +74,25 @@ test('an upload that is given up ends at once, though the server still has to an
   answer()
   expect((await uploadMedia({ path: clip() }, 'video'))?.url).toMatch(/MP4$/)
   expect(asked.filter((path) => path === '/')).toHaveLength(1)
+})
+
+test('who leaves while a film is being stored is asked, and goes on storing it or gives it up', async () => {
+  const HELP = 'pages/common/questons/index'
+  const film = () => uploadPick({ path: clip(), name: 'film.mp4', size: 8, isOnlyHere: true }, 'video')
+  await openPage(HELP)
+  open(HELP)
+  const answer = holdNext(API.common.cosSignUpload)
+  const stored = film()
+  back()
+  await tap('取消')
+  answer()
+  expect((await stored)?.url).toMatch(/mp4$/)
+
+  holdNext(API.common.cosSignUpload)
+  const givenUp = film()
+  userBack()
+  await tap('直接退出')
+  expect([await givenUp, routes()]).toEqual([undefined, [HELP]])
 })
 
 test('keys are encoded as the store signs them', () => {

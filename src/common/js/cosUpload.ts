@@ -1,3 +1,4 @@
+import { whileAtStake } from '@/common/js/questions'
 import { loadImageInfo } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -56,7 +57,8 @@ export async function uploadPick(
 ): Promise<UploadedFile | undefined> {
   const { path, isOnlyHere } = pick
   try {
-    const stored = await uploadMedia(pick, kind, givenUp, isOnlyHere)
+    const storing = uploadMedia(pick, kind, givenUp, isOnlyHere)
+    const stored = await (isOnlyHere ? whileAtStake(storing, givenUp) : storing)
     return stored && { ...stored, isOnlyHere }
   } finally {
     releaseFile(path)

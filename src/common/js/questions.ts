@@ -7,7 +7,16 @@ import type { CallOptions } from '@/config/service/reply'
 import { getVerifyStatus } from '@/config/session'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
-import { onBack, useAsk, useNavigation, useWayBack, type QuestionText } from '@/platform/pages'
+import {
+  back as goBack,
+  currentAsk,
+  onBack,
+  useAsk,
+  useNavigation,
+  useWayBack,
+  type QuestionText,
+} from '@/platform/pages'
+import { pageOf } from '@/platform/pages/left'
 import { sleep } from '@/platform/sleep'
 import type { ReplyEnvelope } from '@/types/reply'
 import type { VideoPublish } from '@/types/videoPublish'
@@ -117,6 +126,12 @@ export function useSaveOnReturn(
   return leave
 }
 
+const recordingText = (): QuestionText => ({
+  content: systemText('recordingLost'),
+  confirmText: LANMSG.components.exitCancelText,
+  danger: true,
+})
+
 /**
  * Asks before the member goes back from something recorded here that nobody else has, and that no draft could keep. Gives the
  * way back for the page's bar.
@@ -125,9 +140,27 @@ export function useRecordingAtStake(isAtStake: () => boolean | undefined): () =>
   const ask = useAsk()
   const { back } = useNavigation()
   return useWayBack(async () => {
-    const question = { content: systemText('recordingLost'), confirmText: LANMSG.components.exitCancelText }
-    if (!isAtStake() || (await ask({ ...question, danger: true }))) back()
+    if (!isAtStake() || (await ask(recordingText()))) back()
   })
+}
+
+/** The same until a recording is stored that its page does not keep; `left` tells the end of that page. */
+export function whileAtStake<T>(storing: Promise<T>, left?: AbortSignal): Promise<T> {
+  const backHooks = pageOf(left)?.hooks.back
+  const ask = currentAsk(left)
+  const release = () => backHooks?.delete(hold)
+
+  function hold(): boolean {
+    void ask(recordingText()).then((isSure) => {
+      if (!isSure) return
+      release()
+      goBack()
+    })
+    return true
+  }
+
+  backHooks?.add(hold)
+  return storing.finally(release)
 }
 
 /**
