@@ -58,7 +58,10 @@ it('adds videos to the shots of matrix tasks, once though the answer was lost', 
     { id: 1 },
     { id: 2, matrixTaskShotMaterialList: [{ userUploadVideoUrl: 'x' }] },
   ]
-  expect(await pickFor('learningMatrixSetCamera', { id: String(id), curIndex: '1' })([a])).toBe(true)
+  const write = pickFor('learningMatrixSetCamera', { id: String(id), curIndex: '1' })
+  loseAnswer(API.video.learningMatrix.setCamera.update)
+  expect(await write([a])).toBe(false)
+  expect(await write([a])).toBe(true)
   expect(record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList).toEqual([
     { userUploadVideoUrl: 'x' },
     {
@@ -69,6 +72,16 @@ it('adds videos to the shots of matrix tasks, once though the answer was lost', 
       userUploadVideoRealTime: 5,
     },
   ])
+})
+
+it('replaces a pick whose answer was lost by the next one', async () => {
+  video().record = { referencePicList: ['x'] }
+  const write = pickFor('tuShengVideo', { updataType: '1' })
+  loseAnswer(API.video.aigc.updateConfig)
+  expect(await write([a])).toBe(false)
+  expect(video().record.referencePicList).toEqual(['x', 'a.mp4'])
+  expect(await write([b])).toBe(true)
+  expect(video().record.referencePicList).toEqual(['x', 'b.png'])
 })
 
 it('hands a picture to the redraw beneath, also where a reload has still to draw that', async () => {

@@ -1,8 +1,9 @@
 import { setRddrawingVideoImg } from '@/common/js/events'
+import { restored } from '@/common/js/merging'
 import { shotMaterialOf, useShotVideos } from '@/common/js/shotVideos'
 import { AIGC_VIDEO, changeRecord, LEARNING_MATRIX, type RecordKind } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
-import { saveAigcRecord, showToast } from '@/common/js/util'
+import { deepClone, saveAigcRecord, showToast } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { MaterialPickQuery, MemberMaterial } from '@/types/material'
@@ -99,13 +100,19 @@ function inRecord<Caller extends object>(
   save: (record: Caller) => Promise<ReplyEnvelope | undefined>,
   change: Change<Caller>,
 ) {
-  return (query: MaterialPickQuery): Write =>
-    async ([first, ...others]) => {
+  return (query: MaterialPickQuery): Write => {
+    /** The last attempt. Its answer may have been lost, and the picks be in the record. */
+    let last: { before: Caller; sent: Caller } | undefined
+
+    return async ([first, ...others]) => {
       if (!first) return true
-      const withPicks = (record: Caller) => {
-        change(record, [first, ...others], query)
-        return record
+      const withPicks = (newest: Caller) => {
+        const [before] = last ? (restored([last.before], [[last.sent]], [newest]) as [Caller]) : [newest]
+        last = { before, sent: deepClone(before) }
+        change(last.sent, [first, ...others], query)
+        return last.sent
       }
       return (await changeRecord(kind, query.id ?? '', withPicks, save))?.code === 0
     }
+  }
 }
