@@ -26,9 +26,8 @@ export async function saveStep(
   fields: StepFields | (() => StepFields),
   path: string = API.video.matrix.update,
 ): Promise<boolean> {
-  const withId = (told: StepFields) => ({ id: draft.data?.id, ...told })
-  const body = typeof fields === 'function' ? () => withId(fields()) : withId(fields)
-  return (await draft.save(body, (sent) => shownSave(path, sent)))?.success === true
+  const send = (told: StepFields) => shownSave(path, { id: draft.data!.id, ...told })
+  return (await draft.save(fields, send))?.success === true
 }
 
 /** The same for a page that needs nothing else of the task. */

@@ -83,9 +83,9 @@ export function useMatrixTask() {
      * what the server has by then are told by a function.
      */
     async saveStep(fields: Partial<MatrixTask> | (() => Partial<MatrixTask>)): Promise<boolean> {
-      const withId = (told: Partial<MatrixTask>) => ({ id: task.data?.id, ...told })
-      const body = typeof fields === 'function' ? () => withId(fields()) : withId(fields)
-      return (await task.save(body, (sent) => shownSave(other.updatePublish, sent)))?.code === 0
+      const send = (told: Partial<MatrixTask>) =>
+        shownSave(other.updatePublish, { id: task.data!.id, ...told })
+      return (await task.save(fields, send))?.code === 0
     },
 
     /**
