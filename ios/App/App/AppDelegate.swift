@@ -8,15 +8,17 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
 
     func application(_ application: UIApplication, didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]?) -> Bool {
         ChargedPurchases.follow()
-        keepPlaceFromJPush()
+        restrainJPush()
         return true
     }
 
-    /// The permission that reading the Wi-Fi takes would tell JPush where the member is. Its library belongs to the plugin:
-    /// the app knows it by name alone.
-    private func keepPlaceFromJPush() {
+    /// The library of JPush belongs to the plugin: the app knows it by name alone.
+    private func restrainJPush() {
         guard let service = NSClassFromString("JPUSHService") as? NSObject.Type,
               let control = NSClassFromString("JPushCollectControl") as? NSObject.Type else { return }
+        // Otherwise the log of a release tells what it does too. Warnings and errors remain.
+        _ = service.perform(NSSelectorFromString("setLogOFF"))
+        // The permission that reading the Wi-Fi takes would tell it where the member is.
         let allowed = control.init()
         for source in ["gps", "ssid", "bssid", "cell"] {
             allowed.setValue(false, forKey: source)
