@@ -52,6 +52,10 @@ export default defineConfig({
     // Whose work is in the build, with the terms that ask for it. Android's packages leave out Vite's own folder.
     license: { fileName: 'licenses.md' },
     rolldownOptions: {
+      treeshake: {
+        // Imported only for what they export: a page leaves out what it takes nothing of.
+        moduleSideEffects: [{ test: /\/src\/(common|config|platform)\/(?!olderPhones)/, sideEffects: false }],
+      },
       output: {
         chunkFileNames: ({ name }) => `assets/${shortName(name)}-[hash].js`,
         assetFileNames: ({ names: [name = ''] }) => `assets/${shortName(name)}-[hash][extname]`,

@@ -21,6 +21,25 @@ export function sharedFile(id: string, modules: Modules): string | undefined {
 function loadedBy(route: string, modules: Modules): Set<string> {
   const ids = new Set([`${process.cwd()}/src/${route}.vue`])
   // The loop goes on with what is added on the way.
-  for (const id of ids) modules.getModuleInfo(id)?.importedIds.forEach((imported) => ids.add(imported))
+  for (const id of ids) neededBy(id, modules).forEach((needed) => ids.add(needed))
   return ids
+}
+
+/** They only gather other files, of which whoever imports them needs those that it names. */
+const GATHERING = /\/src\/(common\/js\/util|config\/api|config\/service)\/(index|all)\.ts$/
+
+/** `import { postLogin }` and `API.video`. */
+const NAMED = /\bimport\s*\{([^}]*)\}|\b(?:API|SERVICE)\.(\w+)/g
+
+function neededBy(id: string, modules: Modules): string[] {
+  const { code, importedIds = [] } = modules.getModuleInfo(id) ?? {}
+  const named = [...(code ?? '').matchAll(NAMED)].flatMap(([, list, member]) => member ?? list!.split(/\W+/))
+  const needed = (imported: string): string[] => {
+    if (!GATHERING.test(imported)) return [imported]
+    const gathered = modules.getModuleInfo(imported)!.importedIds.flatMap(needed)
+    return gathered.filter((file) =>
+      modules.getModuleInfo(file)!.exports.some((name) => named.includes(name)),
+    )
+  }
+  return importedIds.flatMap(needed)
 }

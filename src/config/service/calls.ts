@@ -4,7 +4,7 @@ import { followChange } from './changes'
 import { answerOf, SETREQUESTDATA, SETREQUESTHEADER, type CallOptions } from './reply'
 
 /** A way to ask the API server; `answerOf` tells what the calls resolve with. */
-export function method(how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>) {
+function method(how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>) {
   return <T = unknown>(path: string, data?: object, options?: CallOptions) => {
     const body = SETREQUESTDATA(data)
     const asking = request({
@@ -20,3 +20,11 @@ export function method(how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>) {
     return (options?.isChange ?? how.method !== 'GET') ? followChange(answer) : answer
   }
 }
+
+export const GETREQUEST = method({ method: 'GET' })
+export const POSTREQUEST = method({ method: 'POST' })
+export const PUTREQUEST = method({ method: 'PUT' })
+export const DELETEREQUEST = method({ method: 'DELETE' })
+export const GETBLOBREQUEST = method({ method: 'GET', as: 'text' })
+/** For calls that the server answers only when a long task has ended. */
+export const POSTTIMEREQUEST = method({ method: 'POST', timeout: 12_000_000 })
