@@ -96,9 +96,17 @@ const preload = `function (site) {
     element.href = address
     return document.head.appendChild(element)
   }
+  function isSignedIn() {
+    try {
+      return localStorage.getItem('${STORAGE.token}')
+    } catch (error) {
+      // A browser that forbids the site to store anything keeps no session either.
+      return false
+    }
+  }
   if (site.api && site.api !== location.origin) link('preconnect', site.api)
   var route = location.hash.slice(2).split('?')[0]
-  if (!route) route = localStorage.getItem('${STORAGE.token}') ? '${HOME}' : '${LOGIN}'
+  if (!route) route = isSignedIn() ? '${HOME}' : '${LOGIN}'
   // The largest file first. While the app starts, the line is free for the icons, which would hold up the first answers.
   link('modulepreload', site.app).onload = function () {
     if (route === '${HOME}') link('preload', site.icons, 'font')

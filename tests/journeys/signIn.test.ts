@@ -19,6 +19,21 @@ it('refuses a wrong password, then signs in and keeps the member signed in', asy
   expect(page.url()).toContain('pages/home/index')
 })
 
+it('signs in where the browser forbids the site to store anything', async () => {
+  const { page, context } = member
+  await context.addInitScript(() => {
+    const forbidden = {
+      get() {
+        throw new DOMException('Access is denied', 'SecurityError')
+      },
+    }
+    Object.defineProperties(window, { localStorage: forbidden, sessionStorage: forbidden })
+  })
+  await page.reload()
+  await signIn()
+  await page.getByText('浏览器无法保存登录状态').waitFor()
+})
+
 it('signs a newcomer up with a referral code, a code and a password', async () => {
   const { page, site } = member
   const boxes = page.getByLabel('请输入验证码').last()
