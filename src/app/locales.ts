@@ -1,45 +1,6 @@
 export type Locale = 'zh-Hans' | 'en'
 
-/** A text with links: each piece is plain text or a label that opens a document. */
-type LinkedText = (string | { label: string; document: 'agreement' | 'policy' })[]
-
-type Message = Record<Locale, LinkedText>
-
-const consent: Message = {
-  'zh-Hans': [
-    '\u3000\u3000请你务必审慎阅读、充分理解“Quvimora平台服务协议”和“隐私政策”各条款，包括但不限于：为了更好的向你提供服务，我们需要收集你的设备标识、操作日志等信息用于分析、优化应用性能。\n\u3000\u3000你可阅读',
-    { label: '《服务协议》', document: 'agreement' },
-    '和',
-    { label: '《隐私政策》', document: 'policy' },
-    '了解详细信息。如果你同意，请点击下面按钮开始接受我们的服务。',
-  ],
-  en: [
-    '\u3000\u3000Please carefully read and fully understand the terms of the Quvimora Platform Service Agreement and Privacy Policy, including but not limited to: in order to provide you with better services, we need to collect your device identification, operation logs, and other information for analysis and optimization of application performance. You can read ',
-    { label: '《Service Agreement》', document: 'agreement' },
-    ' and ',
-    { label: '《Privacy Policy》', document: 'policy' },
-    ' to learn more information. If you agree, please click the button below to begin accepting our services.',
-  ],
-}
-
-const confirmation: Message = {
-  'zh-Hans': [
-    '\u3000\u3000进入应用前，你需先同意',
-    { label: '《Quvimora平台服务协议》', document: 'agreement' },
-    '和',
-    { label: '《隐私政策》', document: 'policy' },
-    '，否则将退出应用。',
-  ],
-  en: [
-    '\u3000\u3000Before entering the application, you need to agree first to ',
-    { label: '《Service Agreement》', document: 'agreement' },
-    ' and ',
-    { label: '《Privacy Policy》', document: 'policy' },
-    ', otherwise, the application will exit.',
-  ],
-}
-
-/** The texts that the app draws around its pages: tab labels, page titles and the privacy dialog. */
+/** The texts that the app draws around its pages: tab labels, page titles and those of the platform's own blocks. */
 export const locales = {
   'tabBar.home': { 'zh-Hans': 'Quvimora', en: 'Quvimora' },
   'tabBar.video': { 'zh-Hans': '制作视频', en: 'Video' },
@@ -167,14 +128,6 @@ export const locales = {
     en: 'The app cannot install it. Please update in your app store',
   },
   'system.noMore': { 'zh-Hans': '没有更多了', en: 'No more' },
-  'system.notSaved': {
-    'zh-Hans': '尚未保存到服务器，是否重试？',
-    en: 'The server has not saved this yet. Try again?',
-  },
-  'system.mayLeave': {
-    'zh-Hans': '可以离开此页，制作不会中断',
-    en: 'You can leave this page. The work goes on.',
-  },
   'system.saveFailed': { 'zh-Hans': '保存失败，请重试！', en: 'Saving failed, please try again!' },
   'system.pictureUnreadable': {
     'zh-Hans': '无法读取这张图片，请选择 JPG 或 PNG 图片',
@@ -193,114 +146,24 @@ export const locales = {
     en: 'If you have just recorded this video, cancelling loses it.',
   },
   'system.videoUnreadable': { 'zh-Hans': '无法读取视频画面', en: 'The video cannot be read' },
-  'system.startAuth': { 'zh-Hans': '开始认证', en: 'Start authentication' },
   'system.chooseAccount': { 'zh-Hans': '请先选择账号', en: 'Please choose an account first' },
   'system.chooseProduct': { 'zh-Hans': '请选择商品', en: 'Please choose a product' },
   'system.chooseVideo': { 'zh-Hans': '请选择视频', en: 'Please choose a video' },
   'system.productAccounts': { 'zh-Hans': '适用带货账号', en: 'Accounts that can sell it' },
-  'system.drillOpening': { 'zh-Hans': '开启演练', en: 'Starting the drill' },
-  'system.drillWait': { 'zh-Hans': '正在为您开启演练，请稍等', en: 'Your drill is starting, please wait' },
-  'system.drillBusy': {
-    'zh-Hans': '服务器忙不过来了，请稍后再试！',
-    en: 'The server is too busy, please try again later!',
-  },
   'system.tips': { 'zh-Hans': '提示', en: 'Tips' },
   'system.noLiveApp': {
     'zh-Hans': '未检测到Ostravine，是否前往下载？',
     en: 'Ostravine is not installed. Download it?',
   },
-  'system.gotIt': { 'zh-Hans': '【我知道了】', en: 'Got it' },
-  'system.payUnclear': { 'zh-Hans': '付款结果待确认', en: 'Payment not confirmed yet' },
-  'system.payUnclearTips': {
-    'zh-Hans': '还不知道上一次付款是否成功。确认之前，不会再次扣款。',
-    en: 'It is not known yet whether your last payment went through. Until it is, nothing more is charged.',
-  },
-  'system.payCheck': { 'zh-Hans': '再次查询', en: 'Check again' },
-  'system.payAnew': { 'zh-Hans': '重新付款', en: 'Pay again' },
-  'system.payAnewTips': {
-    'zh-Hans':
-      '服务器无法告知上一次付款是否成功。如果已经扣款，重新付款会再扣一次。请先核对余额。仍要重新付款吗？',
-    en: 'The server cannot tell whether your last payment went through. If it did, paying again charges you twice. Please check your balance first. Pay again anyway?',
-  },
-  'system.publishUnclear': {
-    'zh-Hans': '上一次发布没有收到回复，视频可能已经发出。再次发布可能会重复。',
-    en: 'Your last attempt was not answered, so the video may have gone out already. Publishing again may send it twice.',
-  },
-  'system.publishedBefore': {
-    'zh-Hans': '修改前的内容已经提交发布。再次发布，现在的内容也会发出去。',
-    en: 'What was here before your changes has been sent already. Publishing again sends this version too.',
-  },
-  'system.publishAgain': { 'zh-Hans': '再次发布', en: 'Publish again' },
-  'system.textsLost': {
-    'zh-Hans': '离开后，已填写的文案不会保留。确定离开吗？',
-    en: 'What you have written will be lost. Leave anyway?',
-  },
-  'system.textsReplaced': {
-    'zh-Hans': '其他账号已填写的文案将被当前文案替换。确定继续吗？',
-    en: 'This text will replace what you have written for the other accounts. Continue?',
-  },
-  'system.orderUnclear': {
-    'zh-Hans': '订单可能已经生成，再次下单会重复。',
-    en: 'The order may exist already. Ordering again would place it twice.',
-  },
-  'system.orderPlaced': {
-    'zh-Hans': '刚才已经下过单，再次下单会多出一个订单。',
-    en: 'You have just placed an order. Ordering again would place another one.',
-  },
-  'system.purchaseArrived': {
-    'zh-Hans': '上一次付款已经到账，重新付款会再买一次。',
-    en: 'Your last payment has arrived. Paying again buys the same once more.',
-  },
-  'system.payoutUnclear': {
-    'zh-Hans': '上一次提现没有收到回复，可能已经提交。请先核对余额，再决定是否重新提现。',
-    en: 'Your last withdrawal was not answered and may have gone through. Please check your balance before you withdraw again.',
-  },
-  'system.payoutMade': {
-    'zh-Hans': '刚才已经提交过一次提现，重新提现会再提一次。',
-    en: 'You have just asked for a withdrawal. This would be another one.',
-  },
-  'system.payoutAgain': { 'zh-Hans': '重新提现', en: 'Withdraw again' },
   'system.alreadyPaid': { 'zh-Hans': '已付款，无需再次支付', en: 'This is paid for already' },
   'system.priceChanged': { 'zh-Hans': '价格有变化，请确认', en: 'The price has changed, please check it' },
-  'system.cardChanged': {
-    'zh-Hans': '到账银行卡有变化，请确认',
-    en: 'The bank card has changed, please check it',
-  },
-  'system.addressChanged': {
-    'zh-Hans': '收货地址有变化，请确认',
-    en: 'The delivery address has changed, please check it',
-  },
-  'system.orderAgain': { 'zh-Hans': '再次下单', en: 'Order again' },
-  'system.workUnclear': {
-    'zh-Hans': '上一次生成没有收到回复，视频可能已经在生成。再次生成会重复。',
-    en: 'Your last attempt was not answered, so the video may be in the making already. Starting again would make it twice.',
-  },
-  'system.workAgain': { 'zh-Hans': '再次生成', en: 'Generate again' },
-  'system.otherMember': {
-    'zh-Hans': '登录账号已变化，请重新打开订单',
-    en: 'The signed-in account has changed. Please open the order again.',
-  },
-  'system.sourceGiven': {
-    'zh-Hans': '原视频已提交，商品和账号不能再修改',
-    en: 'The source video is submitted, so the product and accounts can no longer be changed.',
-  },
   'system.openInBrowser': { 'zh-Hans': '在浏览器中打开', en: 'Open in browser' },
+} as const satisfies Record<string, Record<Locale, string>>
 
-  'androidPrivacy.title': { 'zh-Hans': '服务协议/隐私政策', en: 'Service Agreement/Privacy Policy' },
-  'androidPrivacy.message': consent,
-  'androidPrivacy.buttonAccept': { 'zh-Hans': '同意并接受', en: 'Agree' },
-  'androidPrivacy.buttonRefuse': { 'zh-Hans': '暂不同意', en: 'Disagree' },
-  'androidPrivacy.second.title': { 'zh-Hans': '确认提示', en: 'Confirmation prompt' },
-  'androidPrivacy.second.message': confirmation,
-  'androidPrivacy.second.buttonAccept': { 'zh-Hans': '同意并继续', en: 'Agree' },
-  'androidPrivacy.second.buttonRefuse': { 'zh-Hans': '退出应用', en: 'Exit' },
-} as const satisfies Record<string, Record<Locale, string | LinkedText>>
-
-const texts: Record<string, Record<Locale, string | LinkedText> | undefined> = locales
+const texts: Record<string, Record<Locale, string> | undefined> = locales
 
 /** Puts the locale's text in the place of a "%key%"; any other text is returned as it is. */
 export function localeText(locale: Locale, text: string): string {
-  const key = /^%(.+)%$/.exec(text)?.[1]
-  const found = key && texts[key]?.[locale]
-  return typeof found === 'string' ? found : text
+  const key = /^%(.+)%$/.exec(text)?.[1] ?? ''
+  return texts[key]?.[locale] ?? text
 }

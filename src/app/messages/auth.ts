@@ -48,6 +48,7 @@ export const auth = {
     zh: '请手持本人身份证，正对摄像头并说出以下内容：“我自愿授权数字人平台使用我的形象进行数字人制作，知晓并自愿承担授权后使用本人数字人形像应用会产生的相关风险。',
     en: 'Please hold your ID card in hand, face the camera, and say the following: "I voluntarily authorize the digital human platform to use my image for digital human production. I am aware of and voluntarily assume the risks associated with using my digital human image application after authorization."',
   },
+  start: { zh: '开始认证', en: 'Start authentication' },
 }
 
 addTexts({ auth })

@@ -5,6 +5,7 @@ interface Subjects {
   auth: typeof import('./auth').auth
   community: typeof import('./community').community
   components: typeof import('./components').components
+  drill: typeof import('./drill').drill
   gift: typeof import('./gift').gift
   guide: typeof import('./guide').guide
   home: typeof import('./home').home

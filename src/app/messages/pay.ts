@@ -47,6 +47,47 @@ export const pay = {
   exitTips: { zh: '确认退出吗？', en: 'Are you sure to exit?' },
   exit: { zh: '退出', en: 'Exit' },
   stay: { zh: '留下', en: 'Stay' },
+  unclear: { zh: '付款结果待确认', en: 'Payment not confirmed yet' },
+  unclearTips: {
+    zh: '还不知道上一次付款是否成功。确认之前，不会再次扣款。',
+    en: 'It is not known yet whether your last payment went through. Until it is, nothing more is charged.',
+  },
+  checkAgain: { zh: '再次查询', en: 'Check again' },
+  payAnew: { zh: '重新付款', en: 'Pay again' },
+  payAnewTips: {
+    zh: '服务器无法告知上一次付款是否成功。如果已经扣款，重新付款会再扣一次。请先核对余额。仍要重新付款吗？',
+    en: 'The server cannot tell whether your last payment went through. If it did, paying again charges you twice. Please check your balance first. Pay again anyway?',
+  },
+  purchaseArrived: {
+    zh: '上一次付款已经到账，重新付款会再买一次。',
+    en: 'Your last payment has arrived. Paying again buys the same once more.',
+  },
+  orderUnclear: {
+    zh: '订单可能已经生成，再次下单会重复。',
+    en: 'The order may exist already. Ordering again would place it twice.',
+  },
+  orderPlaced: {
+    zh: '刚才已经下过单，再次下单会多出一个订单。',
+    en: 'You have just placed an order. Ordering again would place another one.',
+  },
+  orderAgain: { zh: '再次下单', en: 'Order again' },
+  payoutUnclear: {
+    zh: '上一次提现没有收到回复，可能已经提交。请先核对余额，再决定是否重新提现。',
+    en: 'Your last withdrawal was not answered and may have gone through. Please check your balance before you withdraw again.',
+  },
+  payoutMade: {
+    zh: '刚才已经提交过一次提现，重新提现会再提一次。',
+    en: 'You have just asked for a withdrawal. This would be another one.',
+  },
+  payoutAgain: { zh: '重新提现', en: 'Withdraw again' },
+  cardChanged: {
+    zh: '到账银行卡有变化，请确认',
+    en: 'The bank card has changed, please check it',
+  },
+  otherMember: {
+    zh: '登录账号已变化，请重新打开订单',
+    en: 'The signed-in account has changed. Please open the order again.',
+  },
 }
 
 addTexts({ pay })

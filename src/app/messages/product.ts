@@ -52,6 +52,10 @@ export const product = {
   samplePrice: { zh: '样品价:', en: 'Sample price:' },
   confirmSelection: { zh: '确认选择', en: 'Confirm selection' },
   PleaseSpecifications: { zh: '请选择商品规格', en: 'Please select product specifications' },
+  addressChanged: {
+    zh: '收货地址有变化，请确认',
+    en: 'The delivery address has changed, please check it',
+  },
 }
 
 addTexts({ product })

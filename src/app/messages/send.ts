@@ -32,6 +32,23 @@ export const send = {
   effectProcutItem21: { zh: '售卖', en: 'sales' },
   accountMaster3: { zh: '未设置账号权限', en: 'Permissions not set' },
   account: { zh: '账号', en: 'Account' },
+  publishUnclear: {
+    zh: '上一次发布没有收到回复，视频可能已经发出。再次发布可能会重复。',
+    en: 'Your last attempt was not answered, so the video may have gone out already. Publishing again may send it twice.',
+  },
+  publishedBefore: {
+    zh: '修改前的内容已经提交发布。再次发布，现在的内容也会发出去。',
+    en: 'What was here before your changes has been sent already. Publishing again sends this version too.',
+  },
+  publishAgain: { zh: '再次发布', en: 'Publish again' },
+  textsLost: {
+    zh: '离开后，已填写的文案不会保留。确定离开吗？',
+    en: 'What you have written will be lost. Leave anyway?',
+  },
+  textsReplaced: {
+    zh: '其他账号已填写的文案将被当前文案替换。确定继续吗？',
+    en: 'This text will replace what you have written for the other accounts. Continue?',
+  },
 }
 
 addTexts({ send })

@@ -309,6 +309,19 @@ export const videoPage = {
   },
   selectTypeTit3Com: { zh: '账号', en: 'account' },
   matrixListsConfirmTips1: { zh: '本次制作需要消费', en: 'This production requires consumption' },
+  workUnclear: {
+    zh: '上一次生成没有收到回复，视频可能已经在生成。再次生成会重复。',
+    en: 'Your last attempt was not answered, so the video may be in the making already. Starting again would make it twice.',
+  },
+  workAgain: { zh: '再次生成', en: 'Generate again' },
+  sourceGiven: {
+    zh: '原视频已提交，商品和账号不能再修改',
+    en: 'The source video is submitted, so the product and accounts can no longer be changed.',
+  },
+  mayLeave: {
+    zh: '可以离开此页，制作不会中断',
+    en: 'You can leave this page. The work goes on.',
+  },
 }
 
 addTexts({ videoPage })

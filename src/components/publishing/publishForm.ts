@@ -1,5 +1,5 @@
+import { LANMSG } from '@/app/store'
 import { deepClone } from '@/common/js/util'
-import { systemText } from '@/platform/locale'
 import { useAsk, usePage, useWayBack } from '@/platform/pages'
 import type { PublishAccount } from '@/types/publication'
 import { useSentForm } from './sentForm'
@@ -36,7 +36,7 @@ export function usePublishForm(of: unknown[], leave: () => void) {
 
   useWayBack(async () => {
     const isWritten = form.accounts.some((account) => account.shortVideoDesc || account.shortVideoTitle)
-    if (!isWritten || form.isUnclear || (await ask({ content: systemText('textsLost') }))) leave()
+    if (!isWritten || form.isUnclear || (await ask({ content: LANMSG.send.textsLost }))) leave()
   })
 
   return {

@@ -1,6 +1,6 @@
+import { LANMSG } from '@/app/store'
 import { useOnce } from '@/common/js/once'
 import { useUnsaved } from '@/common/js/unsaved'
-import { systemText } from '@/platform/locale'
 import { isOnTop, onShow, useNavigation, usePage } from '@/platform/pages'
 
 interface Sending {
@@ -35,8 +35,8 @@ export function useSentForm<Own extends object>(of: unknown[], blank: Own) {
       // Also for whoever leaves, or loads the page anew, instead of waiting.
       sending.isUnclear = true
       const another = {
-        content: systemText('publishedBefore'),
-        confirmText: systemText('publishAgain'),
+        content: LANMSG.send.publishedBefore,
+        confirmText: LANMSG.send.publishAgain,
         cancelText: listTitle,
       }
       const outcome = await once({ ...act, another })

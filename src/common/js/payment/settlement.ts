@@ -8,7 +8,6 @@ import { SERVICE } from '@/config/service'
 import { isOnline, SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { parsed } from '@/platform/http'
 import { loading } from '@/platform/notice'
-import { systemText } from '@/platform/locale'
 import { pay, providers } from '@/platform/payment'
 import { inTurn } from '@/platform/tabs'
 import { PayType, type PayOrderReply } from '@/types/order'
@@ -92,7 +91,7 @@ export function createSettlement(
 
   async function payOnce(chosen: PayType): Promise<void> {
     if (settlement.hasPayStatus) return
-    if (currentMember() !== member) return void showToast(systemText('otherMember'))
+    if (currentMember() !== member) return void showToast(LANMSG.pay.otherMember)
     if (!isUnpaid(await inquire()) || !(await isWanted()) || isClosed || !isOnline()) return
     payType = chosen
     if (isOwnBalance(payType)) await payFromBalance()

@@ -11,7 +11,6 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { STORAGE } from '@/config/storage'
-import { systemText } from '@/platform/locale'
 import { useNavigation, usePage } from '@/platform/pages'
 import { removeStorageValue } from '@/platform/storage'
 import { PublishType, type PublishAccountGroup } from '@/types/publication'
@@ -72,8 +71,8 @@ export function usePublication() {
       form: request,
       send: (options: CallOptions) => SERVICE.POSTREQUEST(API.send.publish, request, options),
       question: {
-        content: systemText('publishUnclear'),
-        confirmText: systemText('publishAgain'),
+        content: LANMSG.send.publishUnclear,
+        confirmText: LANMSG.send.publishAgain,
         cancelText,
       },
     }

@@ -81,7 +81,7 @@ export function createPayment(
   /** Whoever has waited for an earlier purchase may only believe that it was lost. */
   async function isAnother(): Promise<boolean> {
     if (!id || !hasArrived(payment.productid)) return true
-    const texts = { content: systemText('purchaseArrived'), confirmText: systemText('payAnew') }
+    const texts = { content: LANMSG.pay.purchaseArrived, confirmText: LANMSG.pay.payAnew }
     if (!(await ask?.(texts))) return false
     forgetArrival(payment.productid)
     return true

@@ -1,4 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
+import { LANMSG } from '@/app/store'
 import { isStillShown, useLoaded } from '@/common/js/loaded'
 import { oneAtATime } from '@/common/js/oneAtATime'
 import { useOnce, wasLost } from '@/common/js/once'
@@ -6,7 +7,6 @@ import { loadWalletBalance, showToast, sumText } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { systemText } from '@/platform/locale'
 import type { Query } from '@/platform/pages'
 import type { WalletBalance } from '@/types/order'
 import { WithdrawalType, type BankAccount, type WithdrawPreInfo } from '@/types/wallet'
@@ -87,7 +87,7 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
   /** A payout names the card by its id: another account may stand there by now. */
   async function isCardShown(): Promise<boolean> {
     const account = () => withdrawal.card && [withdrawal.card.bankName, withdrawal.card.accountNumber]
-    if (!(await isStillShown(cards, account, systemText('cardChanged')))) return false
+    if (!(await isStillShown(cards, account, LANMSG.pay.cardChanged))) return false
     return withdrawal.card !== undefined || showToast('请选择到账银行卡')
   }
 
@@ -109,8 +109,8 @@ export function useWithdrawal(bankAccountId: string, wanted: Query = {}) {
       kind: PAYOUT,
       subjects: [withdrawal.type],
       send: request,
-      question: { content: systemText('payoutUnclear'), confirmText: systemText('payoutAgain') },
-      another: { content: systemText('payoutMade'), confirmText: systemText('payoutAgain') },
+      question: { content: LANMSG.pay.payoutUnclear, confirmText: LANMSG.pay.payoutAgain },
+      another: { content: LANMSG.pay.payoutMade, confirmText: LANMSG.pay.payoutAgain },
     })
     Object.assign(withdrawal, { isSuccess: isTaken, isUnclear })
     if (isTaken) return

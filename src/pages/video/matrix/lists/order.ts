@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { LANMSG } from '@/app/store'
 import { failureOf, failureText, isGone, useLoaded } from '@/common/js/loaded'
 import { useOnce } from '@/common/js/once'
 import { createSettlement } from '@/common/js/payment/settlement'
@@ -132,7 +133,7 @@ export function useTaskOrder(cutId: string) {
       if (isGone(failureOf(task))) return void end()
       if (task?.code !== 0) return
       if (!isOpen(task.data) || payment?.isSuccess) return leavePaid()
-      if (payment?.state === 'begun') return void showToast(systemText('payUnclear'))
+      if (payment?.state === 'begun') return void showToast(LANMSG.pay.unclear)
       const send = () => SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {})
       if (await isGoneBy(send, (options) => loadMatrixDetail(cutId, options))) end()
     },
