@@ -7,7 +7,7 @@ export const HOME = 'pages/home/index'
 export const LOGIN = 'pages/common/login/index'
 
 /** What a start may load of script, style and texts, in compressed kilobytes: ten are felt as 50 ms on a slow line. */
-const MOST = { [HOME]: 137, [LOGIN]: 132 }
+const MOST = { [HOME]: 125, [LOGIN]: 121 }
 
 /**
  * Lets the browser load the first page's files and meet the API server beside the app's files, not after them: the app

@@ -8,10 +8,9 @@ import { relaunch } from '@/platform/pages'
 import { isReloaded } from '@/platform/pages/lastRun'
 import { watchPictures } from '@/platform/pictures'
 import { lockPortrait } from '@/platform/runtime'
-import { runtime } from '@/platform/shell'
+import { inShell, runtime } from '@/platform/shell'
 import { removeStorageValue } from '@/platform/storage'
 import { system } from '@/platform/system'
-import { checkHotUpdate } from './hotUpdate'
 import { entryPagePath } from './pages'
 import { setLanguage, store } from './store'
 
@@ -34,7 +33,7 @@ export const App = {
     initPushListener()
     if (system().appStore)
       void import('@/common/js/payment/receipts').then(({ watchReceipts }) => watchReceipts())
-    void checkHotUpdate()
+    if (inShell) void import('./hotUpdate').then(({ checkHotUpdate }) => checkHotUpdate())
   },
 }
 

@@ -4,7 +4,6 @@ import { fetchBundle } from '@/platform/bundle'
 import { request } from '@/platform/http'
 import { confirm } from '@/platform/notice'
 import { appInfo } from '@/platform/runtime'
-import { runtime } from '@/platform/shell'
 import { system } from '@/platform/system'
 
 interface HotUpdateInfo {
@@ -19,7 +18,6 @@ interface HotUpdateInfo {
 
 /** Fetches and installs a newer package of the app's pages. Whatever fails ends it silently until the next start. */
 export async function checkHotUpdate(): Promise<void> {
-  if (runtime() !== 'app') return
   try {
     const query = { ...appInfo(), type: system().osTitle, env: HOST.env }
     const { data } = await request({ url: HOST.hotApiUrl + API.common.hotUpdate, query })
