@@ -1,6 +1,5 @@
 import { useLoaded, type Loaded } from '@/common/js/loaded'
-import { API } from '@/config/api'
-import { SERVICE } from '@/config/service'
+import { askMemberDetail } from '@/common/js/util'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import type { MemberDetail } from '@/types/member'
@@ -23,10 +22,9 @@ function idOf(binding: MemberDetail[Binding]): string | number | undefined {
 }
 
 export async function loadDetails(options: CallOptions): Promise<ReplyEnvelope<MemberDetail> | undefined> {
-  const reply = await SERVICE.GETREQUEST<MemberDetail>(API.my.detail, {}, options)
-  // An empty record would make everything look unbound.
-  const isEmpty = reply?.code === 0 && !Object.keys(reply.data ?? {}).length
-  return isEmpty ? undefined : reply
+  const reply = await askMemberDetail(options)
+  // Without a record everything would look unbound.
+  return reply?.code === 0 && !reply.data ? undefined : reply
 }
 
 /** The member's own details, for the pages that change them. */
