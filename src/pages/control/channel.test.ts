@@ -5,12 +5,24 @@ import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getLiveBindDevice, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
 import { toast } from '@/platform/notice'
-import { back, open } from '@/platform/pages'
+import { back, open, replace } from '@/platform/pages'
 import { device } from '@/platform/system'
 import type { readWifi } from '@/platform/wifi'
-import { bodiesAt, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import {
+  bodiesAt,
+  openPage,
+  page,
+  pathsAsked,
+  routes,
+  see,
+  signInAs,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { aiServer, pc } from '@tests/liveDevices'
-import { loseAnswer, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import { findMember } from '../../../dev-server/world'
 import { outsideServer } from './parts/linking/builtInServers'
 import { v1ServerOf } from './parts/linking/records'
 
@@ -47,7 +59,8 @@ async function film(...taps: string[]) {
   for (const text of taps) await userEvent.click(within(sheet).getByText(text))
 }
 
-const sessions = () => server.world.members.flatMap(({ liveSessions }) => liveSessions)
+/** Hers, the newest first. */
+const sessions = () => findMember(server.world, 'emma')!.liveSessions
 
 it('begins the session of a person once, though its devices are bound only at the second try', async () => {
   const created = bodiesAt(control.createSession) as Sent[]
@@ -84,6 +97,30 @@ it('begins the session of a person once, though its devices are bound only at th
   expect(sessions()[0]).toMatchObject({ cameraType: 3 })
   expect(bound[1]).toEqual(getLiveBindDevice())
   expect(bound[1]).toMatchObject({ cameraType: 3, liveDeviceId: pc().id })
+})
+
+it('chooses a camera once a slow save of the session has ended, which names the one before', async () => {
+  await openPage(CHANNEL, { t: 1 })
+  await choose('gadget_jar')
+  await tap('完成')
+  await film('确定')
+  await waitFor(() => expect(routes()).toEqual([CHANNEL, 'pages/control/show']))
+  const session = sessions()[0]!
+  const { liveSessionNo: sn } = session
+  session.sceneList = structuredClone(demo().liveSessions[0]!.sceneList)
+  replace('pages/control/v2/session-edit', { sn })
+  await see('gadget_jar')
+  const paths = pathsAsked()
+  const release = holdNext(control.sessionCreateOrUpdate, 'request')
+  await tap('保存')
+  back(1, 'user')
+  await tap('取消')
+  await tap('完成')
+  await film('PC摄像头', '确定')
+  release()
+  await waitFor(() => expect(routes()).toEqual([CHANNEL, 'pages/control/show']))
+  const saves: string[] = [control.sessionCreateOrUpdate, control.updateCamera(sn, 3)]
+  expect(paths.filter((path) => saves.includes(path))).toEqual(saves)
 })
 
 it('begins another session for another account or kind of live, with what was chosen last', async () => {
