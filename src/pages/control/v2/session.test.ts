@@ -1,16 +1,18 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { startLive } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { bindLiveDevices, otherPc } from '@tests/liveDevices'
+import { bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
 import { demo, server, setOffline } from '@tests/server'
 
 const SESSIONS = 'pages/control/v2/session'
 const { device } = API.live
 
 const WAITING = '周五晚间家居专场'
+const PUBLISHED = '口红新色首发'
 const LIVE = '正在直播：夜灯半价'
 
 beforeEach(() => {
@@ -48,6 +50,26 @@ it('ends a live on the PC, and says why where that refuses', async () => {
   await choose(LIVE, '结束直播')
   await waitFor(() => expect(toastText()).toBe('操作成功'))
   expect(page().queryByText('正在直播')).toBeNull()
+})
+
+it('ends a live that another phone has begun anew on the PC that is linked now', async () => {
+  const session = demo().liveSessions[1]!
+  const { liveSessionNo } = session
+  pc().cameraType = 3
+  await startLive(liveSessionNo)
+  // Who sits at the PC has ended it.
+  Object.assign(session, { liveStatus: '2' })
+  pc().onAir = undefined
+  await openPage(SESSIONS)
+  await see(PUBLISHED)
+
+  bindLiveDevices(otherPc())
+  Object.assign(session, { liveStatus: '1' })
+  otherPc().onAir = liveSessionNo
+  await openPage(SESSIONS)
+  await choose(PUBLISHED, '结束直播')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  expect(otherPc().onAir).toBeUndefined()
 })
 
 it('shows whether a live has ended also where the answer was lost', async () => {
