@@ -41,3 +41,6 @@ export const loadDeviceLiveStatus = (url = aiServerUrl(), options?: DeviceOption
  */
 export const watchDeviceLiveStatus = (url?: string) =>
   loadDeviceLiveStatus(url, { showErrMsg: false, timeout: 3000, mustWork: true })
+
+/** The server takes a moment after a start: so often it may say that it has no live. */
+export const DENIALS = 4

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
-import { watchDeviceLiveStatus } from '@/components/live/aiServer'
+import { DENIALS, watchDeviceLiveStatus } from '@/components/live/aiServer'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
@@ -26,9 +26,6 @@ const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions)
 const inTurn = createQueue()
 /** The one that was begun last. */
 let newest: PhoneLive | undefined
-
-/** The AI live server takes a moment after a start: so often it may say that it has no live. */
-const DENIALS = 4
 
 /**
  * Puts the live that this phone films on air. Whichever way the page is left, it is ended, also where nobody knows whether it
