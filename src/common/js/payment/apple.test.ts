@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { OrderType, PayType, type OrderRequest } from '@/types/order'
 import { beSignedIn, signInAs, toastText } from '@tests/app'
-import { loseAnswer, server } from '@tests/server'
+import { holdNext, loseAnswer, server } from '@tests/server'
 
 // Only the phone app has Apple's purchases.
 vi.hoisted(() => {
@@ -11,7 +11,7 @@ const appStore = vi.hoisted(() => ({
   getProducts: vi.fn(),
   purchaseProduct: vi.fn(),
   acknowledgePurchase: () => Promise.resolve(),
-  getPurchases: () => Promise.resolve({ purchases: [] }),
+  getPurchases: vi.fn(),
 }))
 vi.mock('@capgo/native-purchases', () => ({ NativePurchases: appStore }))
 
@@ -52,6 +52,7 @@ beforeEach(() => {
   appStore.getProducts.mockImplementation(({ productIdentifiers }: { productIdentifiers: string[] }) =>
     Promise.resolve({ products: productIdentifiers.map((identifier) => ({ identifier })) }),
   )
+  appStore.getPurchases.mockResolvedValue({ purchases: [] })
   appStore.purchaseProduct.mockImplementation(() =>
     Promise.resolve({ receipt: `receipt ${charges()}`, transactionId: '1' }),
   )
@@ -62,6 +63,21 @@ it('buys the product of the order from Apple, and the server delivers for its re
   expect(payment).toMatchObject({ payType: PayType.apple, showsChoice: false, isSuccess: true })
   expect(appStore.purchaseProduct.mock.lastCall).toMatchObject([{ productIdentifier: PRODUCT }])
   expect(order()).toMatchObject({ state: 'paid', receipt: 'receipt 1' })
+})
+
+it('shows an order as paid whose receipt has gone out in the background while its member paid', async () => {
+  const answer = holdNext(APPLE_PAY)
+  appStore.purchaseProduct.mockImplementationOnce(
+    async ({ appAccountToken }: { appAccountToken: string }) => {
+      const receipt = 'receipt 1'
+      appStore.getPurchases.mockResolvedValueOnce({ purchases: [{ appAccountToken, receipt }] })
+      void sendReceipts()
+      await vi.waitFor(() => expect(order().state).toBe('paid'))
+      setImmediate(answer)
+      return { receipt, transactionId: '1' }
+    },
+  )
+  expect((await openPayment()).isSuccess).toBe(true)
 })
 
 it('charges nothing again when the server has not taken a receipt', async () => {

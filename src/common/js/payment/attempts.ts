@@ -16,6 +16,8 @@ export function keepPayment(orderNo: string, payType: PayType, member: string, i
   keepAttempt(nameOf(orderNo, member), { sentAt: now, payType, takenAt: isPaid ? now : undefined })
 }
 
+export const forgetPayment = (orderNo: string, member: string) => forgetAttempt(nameOf(orderNo, member))
+
 /** An Apple purchase that has reached the server while its member looked at something else, and may buy it again. */
 const arrivalOf = (productid: string) => attemptName('arrival', productid)
 
@@ -23,5 +25,3 @@ export const hasArrived = (productid: string) => attemptOf(arrivalOf(productid))
 export const keepArrival = (productid: string) =>
   keepAttempt(arrivalOf(productid), { sentAt: Date.now(), takenAt: Date.now() })
 export const forgetArrival = (productid: string) => forgetAttempt(arrivalOf(productid))
-
-export const forgetPayment = (orderNo: string, member: string) => forgetAttempt(nameOf(orderNo, member))

@@ -15,7 +15,7 @@ import type { ReplyEnvelope } from '@/types/reply'
 import { buyFromApple } from './apple'
 import { forgetArrival, forgetPayment, keepPayment, paymentOf } from './attempts'
 import { PAY_TYPES } from './payTypes'
-import { sendReceipts } from './receipts'
+import { sendReceipts, type Outcome } from './receipts'
 
 /**
  * Where the money for an order stands, as far as the app knows.
@@ -100,14 +100,19 @@ export function createSettlement(
 
   /** Asks what became of earlier attempts: only an answer that the order is unpaid lets another one begin. */
   async function inquire(): Promise<PaymentAnswer> {
-    recall()
     // Without an id the product does not tell what was bought with it.
     const purchase = await sendReceipts(orderNo, id && settlement.productid)
-    if (purchase === 'bought' || settlement.isSuccess) finish('paid')
-    if (settlement.isSuccess) return 'paid'
+    if (isPaidAfter(purchase)) return 'paid'
     if (purchase === 'unclear') return (settlement.answer = 'none')
     if (settlement.state === 'unpaid') return (settlement.answer = 'open')
     return askResult()
+  }
+
+  /** Receipts go out in the background too, such as when the member comes back from a bank's app. */
+  function isPaidAfter(purchase: Outcome): boolean {
+    recall()
+    if (purchase === 'bought' || settlement.isSuccess) finish('paid')
+    return settlement.isSuccess
   }
 
   async function askResult(options?: CallOptions): Promise<PaymentAnswer> {
@@ -126,6 +131,7 @@ export function createSettlement(
 
   /** A payment that failed can still turn out to be paid, never the other way round. */
   function finish(state: 'failed' | 'paid'): void {
+    // The member hears of it now, and need not before the next purchase.
     if (state === 'paid') forgetArrival(settlement.productid)
     recall()
     if (settlement.isSuccess) return
@@ -158,8 +164,7 @@ export function createSettlement(
 
   async function payApple(): Promise<void> {
     const purchase = await buyFromApple({ productid: settlement.productid, username: orderNo, member })
-    if (purchase === 'bought') finish('paid')
-    if (purchase === 'unclear') settlement.answer = 'none'
+    if (!isPaidAfter(purchase) && purchase === 'unclear') settlement.answer = 'none'
   }
 
   function requestPayment() {
