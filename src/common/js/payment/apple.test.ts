@@ -31,14 +31,20 @@ const ask = vi.fn<() => Promise<boolean>>()
 
 const MEMBERSHIP: OrderRequest = { orderType: OrderType.membership, vipId: 1, autoSign: 1 }
 
-/** Opens the payment of a new order, unless told otherwise for the first membership package, which pays by itself. */
-async function openPayment(state: 'open' | 'cancelled' = 'open', request = MEMBERSHIP, id = '1') {
+/** Opens the payment of a new order, unless told otherwise for the first membership package. */
+async function loadPayment(state: 'open' | 'cancelled' = 'open', request = MEMBERSHIP, id = '1') {
   const saved = await doSaveOrder(request)
   order().state = state
   const { orderNo = '' } = saved?.data ?? {}
   const query = { ot: String(request.orderType), oNo: orderNo, p: '9', b: '900000', id }
   const payment = createPayment(query, { ask })
   await payment.load()
+  return payment
+}
+
+/** The same, which pays by itself. */
+async function openPayment(...order: Parameters<typeof loadPayment>) {
+  const payment = await loadPayment(...order)
   await payment.confirm()
   return payment
 }
@@ -140,6 +146,18 @@ it.each([
   expect([payment.isSuccess, charges()]).toEqual([true, 2])
   expect((await openPayment()).isSuccess).toBe(true)
   expect(ask).toBeCalledTimes(2)
+})
+
+it('asks a member who left before a purchase was through, too', async () => {
+  const left = await loadPayment()
+  appStore.purchaseProduct.mockImplementationOnce(() => {
+    left.close()
+    return Promise.resolve({ receipt: 'receipt 1', transactionId: '1' })
+  })
+  await left.confirm()
+  expect(order().state).toBe('paid')
+  await openPayment()
+  expect([ask.mock.calls.length, charges()]).toEqual([1, 1])
 })
 
 it('takes no order for paid because another of its kind was', async () => {

@@ -18,7 +18,7 @@ export function keepPayment(orderNo: string, payType: PayType, member: string, i
 
 export const forgetPayment = (orderNo: string, member: string) => forgetAttempt(nameOf(orderNo, member))
 
-/** An Apple purchase that has reached the server while its member looked at something else, and may buy it again. */
+/** An Apple purchase that has reached the server while its member was elsewhere, and may buy it again. */
 const arrivalOf = (productid: string) => attemptName('arrival', productid)
 
 export const hasArrived = (productid: string) => attemptOf(arrivalOf(productid)) !== undefined

@@ -13,7 +13,7 @@ import { inTurn } from '@/platform/tabs'
 import { PayType, type PayOrderReply } from '@/types/order'
 import type { ReplyEnvelope } from '@/types/reply'
 import { buyFromApple } from './apple'
-import { forgetArrival, forgetPayment, keepPayment, paymentOf } from './attempts'
+import { forgetArrival, forgetPayment, keepArrival, keepPayment, paymentOf } from './attempts'
 import { PAY_TYPES } from './payTypes'
 import { sendReceipts, type Outcome } from './receipts'
 
@@ -131,7 +131,6 @@ export function createSettlement(
 
   /** A payment that failed can still turn out to be paid, never the other way round. */
   function finish(state: 'failed' | 'paid'): void {
-    // The member hears of it now, and need not before the next purchase.
     if (state === 'paid') forgetArrival(settlement.productid)
     recall()
     if (settlement.isSuccess) return
@@ -164,7 +163,10 @@ export function createSettlement(
 
   async function payApple(): Promise<void> {
     const purchase = await buyFromApple({ productid: settlement.productid, username: orderNo, member })
-    if (!isPaidAfter(purchase) && purchase === 'unclear') settlement.answer = 'none'
+    if (isPaidAfter(purchase)) {
+      // Who did not wait for it hears of it before the next purchase.
+      if (isClosed) keepArrival(settlement.productid)
+    } else if (purchase === 'unclear') settlement.answer = 'none'
   }
 
   function requestPayment() {
