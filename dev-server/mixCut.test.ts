@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { call } from '../tests/call'
 import { demo } from '../tests/server'
@@ -22,6 +22,8 @@ const { matrix } = API.video
 const data = async <T>(path: string, body?: object) => (await call<T>(path, body)).data!
 const isGot = async (path: string) => (await call(path)).code === 0
 const isTaken = async (path: string, body: object) => (await call(path, body)).code === 0
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 
 const MUSHROOM_LAMP = 5001
 const MASTER = 601
@@ -127,7 +129,7 @@ it('makes the videos of a paid task one by one, loses one, and publishes each on
   const status = async () => (await data<MatrixTaskRow[]>(matrix.list)).find((row) => row.id === id)?.status
   expect(await videos()).toMatchObject([{ status: '1', rate: 0 }, { status: '0' }, { status: '0' }])
 
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6000 })
+  vi.setSystemTime(Date.now() + 6000)
   expect(await videos()).toMatchObject([
     { status: '2', showPublishButton: true },
     { status: '1', rate: 20 },
@@ -188,7 +190,7 @@ it('makes sixty videos within a minute', async () => {
   ).toBe(true)
   const task = demo().mixCutTasks[0]!
   startMatrixJob(task)
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 })
+  vi.setSystemTime(Date.now() + 60_000)
   const videos = await data<MatrixVideo[]>(matrix.generatorList(id))
   expect(new Set(videos.map((video) => video.id)).size).toBe(59)
 })
