@@ -32,18 +32,29 @@ export const filesOf = (folder: string) =>
 /** Serves a built site beside a fresh development server, to a browser that is launched with `browserArgs`. */
 export async function serveSite(folder: string) {
   const log: string[] = []
-  const api = createServer({ base: API, say: (line) => log.push(line) })
-  const [site, apiPort] = await Promise.all([listen(filesOf(folder).fetch), listen(api.fetch)])
-  serveSockets(apiPort.http, api)
+  const newServer = () => createServer({ base: API, say: (line) => log.push(line) })
+  let api = newServer()
+  const [site, apiPort] = await Promise.all([
+    listen(filesOf(folder).fetch),
+    listen((request) => api.fetch(request)),
+  ])
+  serveSockets(apiPort.http, { connect: (path, peer) => api.connect(path, peer) })
   return {
     address: `http://localhost:${site.port}/`,
     // The live devices are reached there as well.
     browserArgs: [
       `--host-resolver-rules=MAP ${new URL(API).host} localhost:${apiPort.port}, MAP *.test localhost:${apiPort.port}`,
     ],
-    api,
+    get api() {
+      return api
+    },
     /** What the server has told whoever runs it. */
     log,
+    /** The development server forgets all that was done. */
+    startAnew() {
+      api = newServer()
+      log.length = 0
+    },
     close() {
       site.http.close()
       apiPort.http.close()

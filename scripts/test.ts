@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 
-// All that CI asks for. What only reads the sources runs beside the unit tests; the journeys measure times and run alone.
+// All that CI asks for. What only reads the sources runs beside the unit tests; the journeys open a browser for each file.
 
 /** Runs a script of package.json. What it says appears in one piece, as several run at once. */
 function run(script: string): Promise<boolean> {

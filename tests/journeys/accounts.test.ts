@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { leftBehind, member, setVisible, signIn, tap } from './member'
+import { leftBehind, member, seeToast, setVisible, signIn, tap } from './member'
 
 it('renews a cloud phone with beans, and hands out a sign-in that stays nowhere', async () => {
   const { page, site } = member
@@ -20,7 +20,7 @@ it('renews a cloud phone with beans, and hands out a sign-in that stays nowhere'
   await member.context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await tap('账密')
   await tap('登录密码')
-  await page.getByText('已复制').waitFor()
+  await seeToast('已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('cosytv-Pass1')
   const traces = await leftBehind()
   expect(traces).toContain('pages/my/third/detail/index?id=606')
@@ -46,7 +46,7 @@ it('takes an account through its platform at the second try, and gives it role, 
   await tap('确定')
   await answer(/Refuse/)
   await tap('授权完成，下一步')
-  await page.getByText('尚未完成授权').waitFor()
+  await seeToast('尚未完成授权')
   await answer(/Allow/)
   await page.getByText('默认语言').waitFor()
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap, tapGrey } from './member'
+import { member, seeToast, signIn, tap, tapGrey } from './member'
 
 it('joins an activity with a work that then has its place, and claims a prize to an address', async () => {
   const { page, site } = member
@@ -27,7 +27,7 @@ it('joins an activity with a work that then has its place, and claims a prize to
   // Some browsers load the page anew when the winner comes back from looking up the address.
   await page.reload()
   await tapGrey('提交')
-  await page.getByText('请选择省，市，区，街道').waitFor()
+  await seeToast('请选择省，市，区，街道')
   await tap('中国')
   await page.getByText('西湖区').waitFor()
   await tap('确定')
@@ -80,6 +80,5 @@ it('opens the links of a written text outside the app, and lets its sounds end w
   await page.locator('audio').evaluate((audio: HTMLAudioElement) => audio.play())
   expect(await isPlaying()).toBe(true)
   await tap(/人已参加/)
-  await page.getByText('刷新榜单').waitFor()
-  expect(await isPlaying()).toBe(false)
+  await expect.poll(isPlaying).toBe(false)
 })

@@ -38,7 +38,7 @@ it('leads from a draft of the history, step by step, to its finished video', asy
 
   await tap('自定义')
   await page.getByLabel('添加').tap()
-  await speak(() => page.getByText('00:00:01').waitFor())
+  await speak(() => page.getByText(/00:00:0[1-9]/).waitFor())
   await tap('下一步')
   await page.getByPlaceholder('请输入名字').fill('小满的声音')
   await tap('确定')

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { VideoStatus } from '../../src/types/video'
-import { member, reachServer, signIn, tap } from './member'
+import { member, reachServer, seeToast, signIn, tap } from './member'
 
 /** From the finished video to the list that follows its mixing. */
 async function dub() {
@@ -57,7 +57,7 @@ async function beginUnheard() {
     (request) => request.method() === 'GET' && request.url().includes(String(video.id)),
   )
   await tap('确定')
-  await page.getByText('网络不佳，请重试！').waitFor()
+  await seeToast('网络不佳，请重试！')
   await askedInVain
   expect(video.record.status).toBe(VideoStatus.generating)
   // The work has ended before the member tries again.

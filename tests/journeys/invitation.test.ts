@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, reloadBeforeAnswer, signIn, tap } from './member'
+import { member, reloadBeforeAnswer, seeToast, signIn, tap } from './member'
 
 it('registers a newcomer through an invitation link, who then shows up as invited', async () => {
   const { page, context, site } = member
@@ -9,7 +9,7 @@ it('registers a newcomer through an invitation link, who then shows up as invite
   const phone = page.getByPlaceholder('请输入手机号码')
   await phone.fill('13900139000')
   await tap('验证码')
-  await page.getByText('已向您手机尾号13900139000发送验证码').waitFor()
+  await seeToast('已向您手机尾号13900139000发送验证码')
   // Some browsers load the page anew when the newcomer comes back from reading the code.
   await page.reload()
   await expect.poll(() => phone.inputValue()).toBe('13900139000')

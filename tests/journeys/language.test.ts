@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, shownText, signIn, tap } from './member'
+import { member, seeToast, shownText, signIn, tap } from './member'
 
 it('speaks the chosen language on every open page, and on the next phone', async () => {
   const { page, site } = member
@@ -12,7 +12,7 @@ it('speaks the chosen language on every open page, and on the next phone', async
   await page.locator('.banner button').tap()
   await tap('English')
   await tap('确定')
-  await page.getByText('Setting Successfully').waitFor()
+  await seeToast('Setting Successfully')
   await page.waitForURL(/pages\/home\/index/)
   await seesEnglish()
 

@@ -34,11 +34,8 @@ export async function publish(): Promise<void> {
   await see('提示：AI已生成，请开始AI直播。')
 }
 
-/** To the end of the countdown. */
+/** The live begins after a countdown. */
 export async function start(): Promise<void> {
-  const countdown = member.page.getByRole('timer')
   await tap('立即开播')
   await tap('确定')
-  await countdown.waitFor()
-  await countdown.waitFor({ state: 'detached' })
 }

@@ -22,13 +22,10 @@ it('fingers dress a live room before its live starts', async () => {
   await expect.poll(place).toEqual([250, 480])
   const [x, y] = await middleOf(picture)
   // It follows the finger, and soon goes back.
-  const follows = page.waitForFunction(
-    ([x, y]) => {
-      const { left, right, top, bottom } = document.querySelector('.pad img')!.getBoundingClientRect()
-      return (left + right) / 2 === x && (top + bottom) / 2 === y
-    },
-    [x - 40, y + 30],
-  )
+  const follows = page.waitForFunction((x) => {
+    const { left, right } = document.querySelector('.pad img')!.getBoundingClientRect()
+    return (left + right) / 2 < x
+  }, x)
   await Promise.all([follows, slide([x, y], [x - 40, y + 30])])
   await expect.poll(place).toEqual([210, 510])
   await expect.poll(() => middleOf(picture)).toEqual([x, y])

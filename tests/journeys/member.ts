@@ -1,9 +1,9 @@
-import type { Browser, BrowserContext, Locator, Page, Route } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest'
+import type { Browser, BrowserContext, BrowserContextOptions, Locator, Page, Route } from 'playwright-core'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, inject, vi } from 'vitest'
 import { CAMERA, launchBrowser } from '../../scripts/browser'
 import { serveSite } from '../../scripts/site'
 
-/** A member with a phone: every test gets a new phone, the server keeps its data for the file. */
+/** A member with a phone: every test gets a new phone, and a server that knows of nothing yet. */
 export const member = {} as {
   page: Page
   context: BrowserContext
@@ -12,11 +12,15 @@ export const member = {} as {
   complaints: string[]
   /** Every address that was opened or asked, and every line of the console. */
   traces: string[]
+  /** What toasts have said. */
+  toasts: string[]
 }
 
 let browser: Browser
 
 beforeAll(async () => {
+  // Time stands still for the server: what AI works on is done when a journey says so, however slow the computer is.
+  vi.useFakeTimers({ toFake: ['Date'] })
   member.site = await serveSite(inject('siteFolder'))
   browser = await launchBrowser([...member.site.browserArgs, ...CAMERA])
 })
@@ -27,16 +31,34 @@ afterAll(async () => {
 })
 
 /** A phone that nobody has used yet; whoever takes another one than the member's own closes it. */
-export const newPhone = () =>
-  browser.newContext({
+export async function newPhone(more?: BrowserContextOptions): Promise<BrowserContext> {
+  const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
     permissions: ['camera', 'microphone'],
+    ...more,
   })
+  context.setDefaultTimeout(60_000)
+  await context.addInitScript(noteToasts)
+  context.on('console', (message) => message.type() === 'info' && member.toasts.push(message.text()))
+  return context
+}
+
+/** Runs in the page, which says nothing else as information. */
+function noteToasts() {
+  let last = ''
+  new MutationObserver(() => {
+    const text = document.querySelector('.toast')?.textContent ?? ''
+    if (text && text !== last) console.info(text)
+    last = text
+  }).observe(document, { childList: true, subtree: true, characterData: true })
+}
 
 beforeEach(async () => {
+  member.site.startAnew()
+  member.toasts = []
   member.context = await newPhone()
   member.page = await member.context.newPage()
   member.complaints = []
@@ -52,7 +74,8 @@ beforeEach(async () => {
 })
 
 afterEach(async ({ task }) => {
-  if (task.result?.state === 'fail') console.log(`Page: ${member.page.url()}\n${await shownText()}`)
+  if (task.result?.state === 'fail')
+    console.log(`Page: ${member.page.url()}\nToasts:${member.toasts.join(' |')}\n${await shownText()}`)
   // What a journey that has failed still answers in the server's place ends with it.
   if (!member.page.isClosed()) await member.page.unrouteAll({ behavior: 'ignoreErrors' })
   await member.context.close()
@@ -108,6 +131,9 @@ const shown = (text: string | RegExp) =>
     .getByText(text, { exact: typeof text === 'string' })
     .filter({ visible: true })
     .last()
+
+/** Waits until a toast has said this, and does not mind when it is gone already. */
+export const seeToast = (text: string | RegExp) => expect.poll(() => member.toasts.join('\n')).toMatch(text)
 
 /** Taps what shows this text. A button is waited for while it is grey. */
 export const tap = (text: string | RegExp) => shown(text).tap()

@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { member, setVisible, signIn, tap } from './member'
+import { member, newPhone, setVisible, signIn, tap } from './member'
 
 /** Starts the app on an Android phone, which is the journey's page from then on. */
 async function startApp(context: BrowserContext): Promise<Page> {
@@ -9,10 +9,8 @@ async function startApp(context: BrowserContext): Promise<Page> {
   return member.page
 }
 
-async function newPhone(): Promise<BrowserContext> {
-  const context = await member.context
-    .browser()!
-    .newContext({ locale: 'zh-CN', userAgent: 'Android', isMobile: true, hasTouch: true })
+async function newAndroidPhone(): Promise<BrowserContext> {
+  const context = await newPhone({ userAgent: 'Android' })
   // What tells the phone shell from a browser; the phone's plugins bring stand-ins for a browser along.
   await context.addInitScript(() => {
     Object.assign(globalThis, { Capacitor: { isNativePlatform: () => true } })
@@ -21,7 +19,7 @@ async function newPhone(): Promise<BrowserContext> {
 }
 
 it('starts on an Android phone once the member has consented', async () => {
-  const context = await newPhone()
+  const context = await newAndroidPhone()
   const phone = await startApp(context)
   await phone.getByRole('button', { name: '暂不同意' }).click()
   await phone.getByRole('button', { name: '退出应用' }).waitFor()
@@ -35,7 +33,7 @@ it('starts on an Android phone once the member has consented', async () => {
 })
 
 it('goes on with what was open and typed where the phone has ended the app in the background', async () => {
-  const context = await newPhone()
+  const context = await newAndroidPhone()
   const phone = await startApp(context)
   await phone.getByRole('button', { name: '同意并接受' }).click()
   await signIn()

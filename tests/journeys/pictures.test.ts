@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { LASTS } from '../../dev-server/jobs'
 import { member, signIn, tap } from './member'
 
 it('makes pictures from words, looks at one closely and takes it to the phone', async () => {
@@ -11,8 +12,11 @@ it('makes pictures from words, looks at one closely and takes it to the phone', 
   await page.getByPlaceholder(/请输入视频生成的提示词/).fill('木桌上的精华液，晨光')
   await tap('开始生成')
   await page.getByText(/生成中\d+ %/).waitFor()
-  await drawn.first().waitFor()
-  site.api.world.members[0]!.pictures[0]!.begun = 0
+  const [picture] = site.api.world.members[0]!.pictures
+  // They come one after the other.
+  picture!.begun! -= LASTS / 2
+  await expect.poll(() => drawn.count()).toBe(2)
+  picture!.begun = 0
   await expect.poll(() => drawn.count()).toBe(4)
 
   await drawn.nth(1).tap()

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, openBestSellers, signIn, tap } from './member'
+import { member, openBestSellers, seeToast, signIn, tap } from './member'
 
 it('chooses a platform, finds products in the whole list and adds them together', async () => {
   const { page, site } = member
@@ -23,8 +23,7 @@ it('chooses a platform, finds products in the whole list and adds them together'
 
   // Another question is answered from the top.
   await page.getByLabel('搜索').tap()
-  await rows.first().waitFor()
-  expect((await rows.first().boundingBox())!.y).toBeGreaterThan(100)
+  await expect.poll(async () => (await rows.first().boundingBox())?.y).toBeGreaterThan(100)
 
   await page.getByPlaceholder('请输入').fill('耳机')
   await page.getByLabel('搜索').tap()
@@ -36,6 +35,6 @@ it('chooses a platform, finds products in the whole list and adds them together'
   expect(chosen).toBeGreaterThan(0)
   while (await open.count()) await open.first().tap()
   await tap('确认添加')
-  await page.getByText('添加成功').waitFor()
+  await seeToast('添加成功')
   expect(own.size).toBe(had + chosen)
 })

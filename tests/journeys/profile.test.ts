@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, seeToast, signIn, tap } from './member'
 
 it('changes the bound phone with a code to the old number and one to the new', async () => {
   const { page, site } = member
@@ -20,7 +20,7 @@ it('changes the bound phone with a code to the old number and one to the new', a
   const newCode = lastCode()
   await page.reload()
   await boxes.fill(newCode)
-  await page.getByText('操作成功').waitFor()
+  await seeToast('操作成功')
   await page.waitForURL(/profile\/index/)
   await page.getByText('13900139000').waitFor()
   expect(site.api.world.codes).toHaveLength(2)

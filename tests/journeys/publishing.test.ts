@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, reachServer, signIn, tap } from './member'
+import { member, reachServer, seeToast, signIn, tap } from './member'
 
 const releases = () => member.site.api.world.members.find(({ userName }) => userName === 'demo')!.releases
 
@@ -54,7 +54,7 @@ it('keeps what was written through a refusal and a reload, and sends it once', a
   await describe('instagram', '窗台上的小花园')
   await page.reload()
   await publish()
-  await page.getByText(/违禁词/).waitFor()
+  await seeToast(/违禁词/)
 
   await describe('tiktok', '今晚早点睡')
   site.api.failNext('/member/video/publish', 'silence')

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, middleOf, reloadBeforeAnswer, signIn, slide, tap, tapGrey } from './member'
+import { member, middleOf, reloadBeforeAnswer, seeToast, signIn, slide, tap, tapGrey } from './member'
 
 it('has a video redrawn with a picture of the own product, one picture made again, and goes on', async () => {
   const { page, site } = member
@@ -24,7 +24,7 @@ it('has a video redrawn with a picture of the own product, one picture made agai
   await use.tap()
   await use.fill('粉色口红')
   await tapGrey('解析视频并重绘')
-  await page.getByText('请填写产品图片替换中的内容').waitFor()
+  await seeToast('请填写产品图片替换中的内容')
   await page.getByPlaceholder('描述原视频中对应的替换产品').fill('香薰蜡烛')
   await tap('解析视频并重绘')
   await page.getByText(/AI正在解析\d+%/).waitFor()
@@ -51,7 +51,7 @@ it('has a video redrawn with a picture of the own product, one picture made agai
     const [x, y] = await middleOf(page.getByRole('img', { name }))
     await slide([x + 60, y], [x - 60, y])
   }
-  await page.getByText('已经是最后一个镜头了').waitFor()
+  await seeToast('已经是最后一个镜头了')
   await tap('下一步')
   await page.waitForURL(/learningMatrix\/chooseImage/)
   expect([task.record.step, sent.length]).toEqual([4, 1])

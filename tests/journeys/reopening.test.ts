@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { inner, member, reopenTask, signIn, tap, tapGrey } from './member'
+import { inner, member, reopenTask, seeToast, signIn, tap, tapGrey } from './member'
 
 /** With the phone's back key, to the list of creations and on again. */
 async function leaveAndReturn(name: string) {
@@ -101,6 +101,7 @@ it('goes on with a learning matrix at every step where it was left, or where the
 it('keeps what was changed in the shots of a learning matrix, and the text that is to take their place', async () => {
   const { page, site } = member
   const demo = site.api.world.members[0]!
+  demo.login.verifyStatus = 0
   const task = demo.learningTasks.find(({ id }) => id === 700)!
   const reopen = () => reopenTask('跟着爆款学：榨汁杯')
   const shot = (number: number) =>
@@ -118,7 +119,7 @@ it('keeps what was changed in the shots of a learning matrix, and the text that 
   await shot(2).getByText('已上传0秒').waitFor()
   await page.unroute('**/customer/update')
   await tapGrey('下一步')
-  await page.getByText(/镜头2中已上传秒数不能低于/).waitFor()
+  await seeToast(/镜头2中已上传秒数不能低于/)
   await shot(2).getByText('引用画面').tap()
   await expect.poll(() => task.record.matrixTaskShotList?.[1]?.matrixTaskShotMaterialList?.length).toBe(1)
   expect(task.record.replaceDesc).toBe('换成早晨的厨房')

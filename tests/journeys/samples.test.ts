@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { statusOf } from '../../dev-server/seed/sales'
 import { OrderStatus } from '../../src/types/sale'
-import { member, signIn, tap } from './member'
+import { member, seeToast, signIn, tap } from './member'
 
 it('finds a product by its seller, takes it into the selection and orders a sample to a new address', async () => {
   const { page, site } = member
@@ -15,7 +15,7 @@ it('finds a product by its seller, takes it into the selection and orders a samp
   await page.getByRole('button', { name: '待添加' }).first().tap()
   await page.getByText('合作内容').waitFor()
   await tap('确认')
-  await page.getByText('添加成功').waitFor()
+  await seeToast('添加成功')
   await seller.tap()
   await tap('确认')
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { REFERRAL_CODE } from '../../dev-server/seed/members'
-import { member, signIn, tap } from './member'
+import { member, seeToast, signIn, tap } from './member'
 
 it('refuses a wrong password, then signs in and keeps the member signed in', async () => {
   const { page } = member
@@ -10,7 +10,7 @@ it('refuses a wrong password, then signs in and keeps the member signed in', asy
   await page.getByPlaceholder('密码').fill('wrong1234')
   await page.keyboard.press('Enter')
   await tap('同意并继续')
-  await page.getByText('账号或密码错误').waitFor()
+  await seeToast('账号或密码错误')
   await page.getByPlaceholder('密码').fill('quvimora1')
   await tap('登录')
   await page.waitForURL(/pages\/home\/index/)

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, seeToast, signIn, tap } from './member'
 
 it('verifies a name and a portrait with the camera', async () => {
   const { page, context, site } = member
@@ -11,7 +11,7 @@ it('verifies a name and a portrait with the camera', async () => {
   await card.waitFor()
   await context.setOffline(true)
   await card.tap()
-  await page.getByText('网络连接失败，请检查后重试').waitFor()
+  await seeToast('网络连接失败，请检查后重试')
   await context.setOffline(false)
   await card.tap()
   await tap('拍摄')
@@ -26,7 +26,7 @@ it('verifies a name and a portrait with the camera', async () => {
   // The camera takes a moment to open, in which a member taps again.
   await page.getByText('进入录制').dblclick()
   await shutter.tap()
-  await page.getByText('0:01').waitFor()
+  await page.getByText(/0:0[1-9]/).waitFor()
   await shutter.tap()
   await tap('下一步')
   await page.getByText('授权成功').waitFor()

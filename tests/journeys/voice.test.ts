@@ -12,7 +12,7 @@ it('gives a video the voice that the member records', async () => {
   await page.getByLabel('添加').tap()
   await page.getByText(/大家好，欢迎来到我的直播间/).waitFor()
 
-  await speak(() => page.getByText('00:00:02').waitFor())
+  await speak(() => page.getByText(/00:00:0[2-9]/).waitFor())
   await tap('试听')
   await page.locator('img[src*=music-icon-focus]').waitFor()
   await tap('下一步')

@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { member, reachServer, reloadBeforeAnswer, signIn, tap, tapGrey } from './member'
+import { member, reachServer, reloadBeforeAnswer, seeToast, signIn, tap, tapGrey } from './member'
 
 it('adds a bank card and has commission paid out to it once, although the first answer is lost', async () => {
   const { page, site } = member
@@ -27,9 +27,9 @@ it('adds a bank card and has commission paid out to it once, although the first 
   const lose = (route: Route) => reachServer(route).then(() => route.abort())
   await page.route('**/wallet/apply/withdraw/commission', lose, { times: 1 })
   await tap('提现')
-  await page.getByText('网络不佳，请重试！').waitFor()
+  await seeToast('网络不佳，请重试！')
   await tapGrey('提现')
-  await page.getByText('请选择订单').waitFor()
+  await seeToast('请选择订单')
   const left = demo.wallet.availableAmount
   expect(left).toBeLessThan(before)
 
@@ -52,7 +52,7 @@ it('has a bounty paid out once to whoever loads the page anew instead of waiting
   await signIn()
   await page.goto(`${site.address}#/pages/my/wallet/index`)
   await tap('申请提现')
-  await tap(/\*\*\*\*\s+4567/)
+  await tap(/\*\*\*\*\s+6789/)
 
   async function askForBounty() {
     await tap('赏金')

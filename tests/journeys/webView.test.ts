@@ -1,7 +1,7 @@
 import type { Request, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn as signInAt } from '../../dev-server/routes/session'
-import { member, signIn, swipeUp, tap } from './member'
+import { member, seeToast, signIn, swipeUp, tap } from './member'
 
 /** The page of the website inside the app. */
 const inner = () => member.page.frameLocator('iframe').first()
@@ -74,15 +74,14 @@ async function beSlow(route: Route) {
 it.each([
   [
     'a tap, with the way back right after it on a weak line,',
-    1,
     async () => {
       await member.page.route('**/member/raise/updateMemberTask', beSlow)
       await inner().getByText('确定', { exact: true }).tap()
       await inner().getByLabel('返回').tap()
     },
   ],
-  ["the phone's back key", 0, () => member.page.goBack()],
-])('warms an account up in the cloud phone until %s ends the day', async (_, left, end) => {
+  ["the phone's back key", () => member.page.goBack()],
+])('warms one of two accounts up in the cloud phone until %s ends the day', async (_, end) => {
   const { page } = member
   await signIn()
   await page.clock.install()
@@ -93,7 +92,7 @@ it.each([
   const phone = inner().frameLocator('iframe')
   await phone.getByText('TikTok').waitFor()
   await inner().getByText('复制', { exact: true }).first().tap()
-  await inner().getByText('复制成功').waitFor()
+  await seeToast('复制成功')
   await phone.getByText('TikTok').tap()
   await expect.poll(() => phone.getByPlaceholder('Search').inputValue()).not.toBe('')
   // It cannot put another page in the app's place.
@@ -103,7 +102,7 @@ it.each([
   await end()
   await page.waitForURL(/AccountRehearse/)
   await page.getByText('刷搜索').first().waitFor()
-  await expect.poll(() => page.getByText('刷活跃').count()).toBe(left)
+  await expect.poll(() => page.getByText('刷活跃').count()).toBe(1)
 })
 
 it('leads from a drill that was left back to the accounts, past the products that were picked for it', async () => {
@@ -147,8 +146,14 @@ it('takes along what was added to a canvas right before the way back, unless the
     await sent
     await page.goBack()
   }
-  await addOn(beSlow)
+  let goOn = () => {}
+  const held = new Promise<void>((resolve) => (goOn = resolve))
+  await addOn(async (route) => {
+    if (isChange(route.request())) await held
+    await route.continue()
+  })
   await canvas.getByRole('status').waitFor()
+  goOn()
   await page.waitForURL(/video\/all\/index/)
   expect(layers()).toBe(before + 1)
   await expect.poll(() => canvas.locator('[data-uid]').count()).toBe(2)
@@ -162,22 +167,22 @@ it('takes along what was added to a canvas right before the way back, unless the
 })
 
 it.each([
-  ['is still saving', '马库斯', 'marcus', beSlow],
-  ['could not save at first', '莉莉', 'lily', (route: Route) => route.abort()],
-])('takes over in a page of the website what the app %s', async (_, name, picture, line) => {
+  ['is still saving', beSlow],
+  ['could not save at first', (route: Route) => route.abort()],
+])('takes over in a page of the website what the app %s', async (_, line) => {
   const { page, site } = member
   const { id, record } = site.api.world.members[0]!.learningTasks.find((task) => task.id === 681)!
   await signIn()
   await open(`video/learningMatrix/material/index?id=${id}&businessType=3&pageUrl=chooseImage`)
   await inner().getByText('选择形象').tap()
-  await tap(name)
+  await tap('马库斯')
   await page.route('**/matrix/task/customer/update', line, { times: 1 })
   await page.goBack()
-  // No finger is faster than the page that slides in.
-  await page.waitForTimeout(300)
+  // No finger is faster than the page that slides away.
+  await expect.poll(() => page.locator('.page').count()).toBe(1)
   await inner().getByText('下一步').tap()
   await page.waitForURL(/learningMatrix\/lists/)
-  expect(record.peoplePicUrl).toContain(picture)
+  expect(record.peoplePicUrl).toContain('marcus')
 })
 
 it('tries again when the website cannot be reached', async () => {
