@@ -56,11 +56,7 @@ export function useSharedDraft<T extends object>(
   { queue = queueOf(...of) }: Pick<DraftOptions<T>, 'queue'> = {},
 ): KeptDraft<T> {
   const name = JSON.stringify([getUserId(), ...of])
-  const { earlier, keep } = useUnsavedChanges(
-    of,
-    () => mine.draft.changes(),
-    () => mine.pages > 0,
-  )
+  const { earlier, keep } = useUnsavedChanges(of, () => mine.draft.changes(), { lasts: true })
   const mine = (held.get(name) as unknown as Held<T> | undefined) ?? opened()
   held.set(name, mine as unknown as Held<object>)
   mine.pages += 1

@@ -9,11 +9,9 @@ import { deepClone } from './util'
  * replaces.
  */
 export function useRecordForm<Form extends object>(of: unknown[], given: () => Form) {
-  const { earlier, keep } = useUnsavedChanges(
-    of,
-    (): Changes | undefined => record.changes(),
-    () => true,
-  )
+  const { earlier, keep } = useUnsavedChanges(of, (): Changes | undefined => record.changes(), {
+    lasts: true,
+  })
   const record = editedRecord<Form>({ earlier })
   watch(given, (news) => record.take(news), { immediate: true })
   const form = record.data!

@@ -79,12 +79,13 @@ export function useUnsaved<Own extends Form>(of: unknown[], blank: Own) {
 /**
  * What the member has changed in something of the server's. `changes` tells it, or nothing as long as the page does not
  * know; what was kept then stays. `earlier` is what was kept when the page or the app ended; `keep` is for changes that
- * turn out to be unsaved only after the page has closed. What members go on with another day `outlivesPage`.
+ * turn out to be unsaved only after the page has closed. What belongs to something that members leave and go on with another
+ * day `lasts` longer than the page.
  */
 export function useUnsavedChanges<Changes extends object>(
   of: unknown[],
   changes: () => Changes | undefined,
-  outlivesPage = () => false,
+  { lasts = false } = {},
 ) {
   const { name, store } = placeOf(of)
 
@@ -95,7 +96,7 @@ export function useUnsavedChanges<Changes extends object>(
 
   onHide(keep)
   onUnload(() => {
-    if (outlivesPage() || isSignedOut()) keep()
+    if (lasts || isSignedOut()) keep()
     else if (changes()) store()
   })
   return { earlier: stored()[name] as Changes | undefined, keep }

@@ -30,7 +30,7 @@ export function useMatrixAccounts(ask: Ask<PlatformAccountGroup[]>, queue: SaveQ
   const { earlier } = useUnsavedChanges(
     ['accounts', config.path, query.cutId],
     (): Changes | undefined => choice.changes(),
-    () => true,
+    { lasts: true },
   )
   const choice = loadedRecord<Choice>(
     async (options) => {

@@ -118,9 +118,8 @@ export function useStoring<T extends object>(
 ): void {
   async function storeChanges() {
     if (!draft.isChanged()) return
-    // The page may be opened again before the answer has come.
-    draft.keep()
     await store({ showLoading: false })
+    // The phone has kept what was not stored yet.
     draft.keep()
   }
   onHide(() => void storeChanges())

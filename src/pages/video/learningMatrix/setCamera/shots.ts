@@ -37,7 +37,7 @@ export function useShots(task: MatrixTaskDraft) {
   const { earlier } = useUnsavedChanges<Record<number, ShotType>>(
     ['shot types', usePage().query.cutId],
     () => types,
-    () => true,
+    { lasts: true },
   )
   const types: Record<number, ShotType> = reactive(earlier ?? {})
   const typeOf = (shot: MatrixTaskShot): ShotType =>
