@@ -20,7 +20,7 @@ it('refuses a wrong password, then signs in and keeps the member signed in', asy
 })
 
 it('signs in where the browser forbids the site to store anything', async () => {
-  const { page, context } = member
+  const { page, context, site } = member
   await context.addInitScript(() => {
     const forbidden = {
       get() {
@@ -29,7 +29,9 @@ it('signs in where the browser forbids the site to store anything', async () => 
     }
     Object.defineProperties(window, { localStorage: forbidden, sessionStorage: forbidden })
   })
-  await page.reload()
+  // Without the page that the first visit has opened.
+  await page.goto('about:blank')
+  await page.goto(site.address)
   await signIn()
   await page.getByText('浏览器无法保存登录状态').waitFor()
 })
