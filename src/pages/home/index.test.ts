@@ -3,12 +3,19 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
-import { clearLoginData, getMemberSale, setLoginFlag, setVerifyStatus } from '@/config/session'
+import {
+  clearLoginData,
+  getMemberSale,
+  getVerifyStatus,
+  setLoginFlag,
+  setVerifyStatus,
+} from '@/config/session'
 import { STORAGE } from '@/config/storage'
 import { open, openTab, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { setStorageValue } from '@/platform/storage'
+import { FaceResult } from '@/types/verify'
 import { beSignedIn, openPage, page, pathsAsked, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, holdNext, server } from '@tests/server'
 
@@ -171,6 +178,21 @@ describe('home page', () => {
     setVerifyStatus(0)
     await tap(button)
     expect(routes()).toEqual([route])
+  })
+
+  it('leaves a member alone who looks at another tab before the server tells that the name is verified', async () => {
+    await openPage(HOME)
+    await choosePlatform('Tiktok', 'Snapchat')
+    await see('立即带货')
+    setVerifyStatus(1)
+    server.failNext(API.common.face.query, { data: FaceResult.passed })
+    const release = holdNext(API.common.face.query)
+    await tap('立即带货')
+    openTab('pages/my/index')
+    release()
+    await waitFor(() => expect(getVerifyStatus()).toBe(0))
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    expect(routes()).toEqual(['pages/my/index'])
   })
 
   it('looks for the companion app, and offers its download where it is missing', async () => {
