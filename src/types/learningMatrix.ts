@@ -188,7 +188,7 @@ export interface MatrixTaskShot {
 export const ShotType = { footage: 1, element: 2 } as const
 export type ShotType = (typeof ShotType)[keyof typeof ShotType]
 
-/** An own video in a shot; one from the material library has its address only. */
+/** An own video in a shot. Of some only the address is known at first. */
 export interface MatrixShotMaterial {
   userUploadVideoUrl?: string
   coverPic?: string

@@ -48,11 +48,13 @@ export function merged(
     : choose(mine, before, now)
 }
 
-/** The same for changes from an earlier visit: they count only where nothing else has taken the place of what was there. */
+/** A change counts only where nothing else has taken the place of what was there. */
+export const unlessReplaced: Choose = (change, before, now) =>
+  before.some((one) => isSame(one, now)) ? change : copy(now)
+
+/** The same for changes from an earlier visit. */
 export const restored = (mine: unknown, before: readonly unknown[], now: unknown): unknown =>
-  merged(mine, before, now, (change, replaced, newest) =>
-    replaced.some((one) => isSame(one, newest)) ? change : copy(newest),
-  )
+  merged(mine, before, now, unlessReplaced)
 
 /** The same of a single row. */
 export function mergedRow<T extends object>(mine: T, before: readonly T[], now: T, choose?: Choose): T {

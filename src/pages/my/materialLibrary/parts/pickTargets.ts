@@ -1,5 +1,5 @@
 import { setRddrawingVideoImg } from '@/common/js/events'
-import { restored } from '@/common/js/merging'
+import { mergedRow, unlessReplaced } from '@/common/js/merging'
 import { shotMaterialOf, useShotVideos } from '@/common/js/shotVideos'
 import { AIGC_VIDEO, changeRecord, LEARNING_MATRIX, type RecordKind } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
@@ -101,13 +101,13 @@ function inRecord<Caller extends object>(
   change: Change<Caller>,
 ) {
   return (query: MaterialPickQuery): Write => {
-    /** The last attempt. Its answer may have been lost, and the picks be in the record. */
+    /** The last attempt. Where its answer was lost, its picks may be in the record: the next ones take their place. */
     let last: { before: Caller; sent: Caller } | undefined
 
     return async ([first, ...others]) => {
       if (!first) return true
       const withPicks = (newest: Caller) => {
-        const [before] = last ? (restored([last.before], [[last.sent]], [newest]) as [Caller]) : [newest]
+        const before = last ? mergedRow(last.before, [last.sent], newest, unlessReplaced) : newest
         last = { before, sent: deepClone(before) }
         change(last.sent, [first, ...others], query)
         return last.sent
