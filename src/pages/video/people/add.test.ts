@@ -78,6 +78,16 @@ it('saves the video under the name that the member gives the figure', async () =
   await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
   expect(video().record).toMatchObject({ peopleMaking: 0, peopleName: '小莫', videoSize: 1, step: 2 })
   expect(video().record.peopleMakingSource).toMatch(/^http.*\.mp4$/)
+
+  // As one of the member's figures, it can be chosen from the library.
+  Object.assign(video().record, { peopleMaking: 1, peopleName: undefined })
+  await openPage(HERE, { id: video().id })
+  await pick()
+  await tap('下一步')
+  await fill('输入名字', '小花')
+  await tap('确定')
+  await waitFor(() => expect(routes()).toEqual([HERE, NEXT]))
+  expect(video().record).toMatchObject({ peopleMaking: 0, peopleName: '小花' })
 })
 
 it('asks for no name when the figure has one, and leads back to who only changes the figure', async () => {

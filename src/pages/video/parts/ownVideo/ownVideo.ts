@@ -33,10 +33,8 @@ export function useOwnVideo(draft: VideoDraft) {
     if (!picked.value) return { code: 0 }
     const url = (await uploadMedia(picked.value, 'video', givenUp))?.url
     if (!url || !draft.data) return
-    const { videoSize = VideoSize.portrait, peopleMakingSource } = draft.data
-    const isThere = url === peopleMakingSource
-    const body = { videoSize, peopleMakingSource: url, ...fields }
-    const reply = isThere ? { code: 0 } : await draft.saveStep(body, 2)
+    const { videoSize = VideoSize.portrait } = draft.data
+    const reply = await draft.saveStep({ videoSize, peopleMakingSource: url, ...fields }, 2)
     if (reply?.code !== 0) return reply
     // From here on the record tells which one it is: another phone may choose another.
     picked.value = undefined
