@@ -129,7 +129,8 @@ it('leads from a drill that was left back to the accounts, past the products tha
 it('takes along what was added to a canvas right before the way back, unless the member insists', async () => {
   const { page, site } = member
   const [demo] = site.api.world.members
-  const { id } = demo!.videos[0]!
+  const { id, record } = demo!.videos[0]!
+  record.status = 0
   const layers = () => (demo!.layers.get(`1/${id}`) ?? []).length
   /** The frame of the page on top. */
   const canvas = page.frameLocator('.page:not(.covered, [class*=leave]) iframe')
@@ -164,6 +165,18 @@ it('takes along what was added to a canvas right before the way back, unless the
   await page.goBack()
   await page.waitForURL(/video\/all\/index/)
   expect(layers()).toBe(before + 1)
+})
+
+it('tells in the app why a canvas has closed whose video was paid for on another phone', async () => {
+  const { page, site } = member
+  const { id, record } = site.api.world.members[0]!.videos.find((video) => video.record.status === 0)!
+  await signIn()
+  await open(`video/material/index?id=${id}`)
+  await inner().getByText('大促').waitFor()
+  record.status = 1
+  await inner().getByText('大促').tap()
+  await page.waitForURL(/video\/index/)
+  await page.getByText('已付款，无需再次支付').waitFor()
 })
 
 it.each([

@@ -1,7 +1,7 @@
 import { watch, watchEffect } from 'vue'
 import { findPage, type Route } from '@/app/pages'
 import { isSaving, ownAnswered } from '@/config/service/changes'
-import { loading } from '../notice'
+import { loading, notices } from '../notice'
 import { onAppState, onBackKey } from '../runtime'
 import { runtime } from '../shell'
 import { bridge } from '../webView/bridge'
@@ -52,7 +52,10 @@ function followHost(): void {
       topLayer() !== undefined || Boolean(stack.value.at(-1)?.hooks.back.size) || isSaving.value,
     )
   watchEffect(tell)
-  bridge.beforeLeaving(() => (isSaving.value ? loading.during(ownAnswered()) : undefined))
+  bridge.beforeLeaving(
+    () => (isSaving.value ? loading.during(ownAnswered()) : undefined),
+    () => notices.toast?.text,
+  )
   bridge.onBack(() => {
     userBack()
     tell()

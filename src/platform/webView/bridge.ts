@@ -7,14 +7,15 @@ export interface WebViewMessage {
   tabTitle?: string
 }
 
-/** What a page of the website in a frame tells the app around it. */
-export type FrameMessage =
+/** What a page of the website in a frame tells the app around it. A way out takes along what its member is just reading. */
+export type FrameMessage = { toast?: string } & (
   | { kind: 'hello' }
   | { kind: 'drawn' }
   | { kind: 'message'; message: WebViewMessage }
   | { kind: 'open' | 'replace' | 'relaunch' | 'openTab'; route: Route; query?: QueryInput }
   | { kind: 'back' }
   | { kind: 'awaitBack'; awaited: boolean }
+)
 
 /** The app's answer to a page that greets it. Apps from before say nothing of the member. */
 interface Welcome {
@@ -43,6 +44,7 @@ let isHostShown = true
 let hostSaves: Promise<void> | undefined
 let endHostSaves = () => {}
 let saved: () => Promise<unknown> | undefined = () => undefined
+let said: () => string | undefined = () => undefined
 let isLeaving = false
 const unread: object[] = []
 const messageListeners = new Set<(message: object) => void>()
@@ -69,9 +71,10 @@ export const bridge = {
   relaunch: (route: Route, query?: QueryInput) => leadOut({ kind: 'relaunch', route, query }),
   openTab: (route: Route) => leadOut({ kind: 'openTab', route }),
   back: () => leadOut({ kind: 'back' }),
-  /** `wait` gives what a way out of this frame has to wait for, if anything. */
-  beforeLeaving(wait: typeof saved): void {
+  /** `wait` gives what a way out of this frame has to wait for, if anything; `toast` what its member is reading then. */
+  beforeLeaving(wait: typeof saved, toast: typeof said): void {
     saved = wait
+    said = toast
   },
   drawn: () => send({ kind: 'drawn' }),
   /** Tells when the app's page around the frame is covered or leaves the front, and when it comes back. */
@@ -153,12 +156,13 @@ function welcomed({ safeTop, safeBottom }: Welcome): void {
  * one insists.
  */
 function leadOut(message: FrameMessage): void {
+  const leave = () => send({ ...message, toast: said() })
   const waiting = isLeaving ? undefined : saved()
-  if (!waiting) return send(message)
+  if (!waiting) return leave()
   isLeaving = true
   void waiting.then(() => {
     isLeaving = false
-    send(message)
+    leave()
   })
 }
 

@@ -43,8 +43,14 @@ export interface VideoDraft extends WorkDraft<DigitalVideo> {
  */
 export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGITAL_VIDEO): VideoDraft {
   const draft = useRecord(kind, written)
+  const page = usePage()
   const { replace } = useNavigation()
-  const end = () => replace('pages/video/index') && showToast(systemText('alreadyPaid'))
+  function end(): false {
+    // Said first: the way out of a frame takes it along.
+    if (isOnTop(page)) showToast(systemText('alreadyPaid'))
+    replace('pages/video/index')
+    return false
+  }
   const mayChange = (video: DigitalVideo) => (isPaidFor(video) ? end() : !isGenerating(video))
   watch(
     () => draft.data && isPaidFor(draft.data),
