@@ -39,7 +39,7 @@ export const loadDeviceLiveStatus = (url = aiServerUrl(), options?: DeviceOption
  * The same for who asks again and again: it is silent about a lost answer, and on the local network one comes at once or not
  * at all. A server that fails tells nothing of its live.
  */
-export const watchDeviceLiveStatus = (url?: string) =>
+export const watchDeviceLiveStatus = (url: string) =>
   loadDeviceLiveStatus(url, { showErrMsg: false, timeout: 3000, mustWork: true })
 
 /** The server takes a moment after a start: so often it may say that it has no live. */

@@ -22,7 +22,7 @@ import {
 } from '@tests/app'
 import { aiServer, pc } from '@tests/liveDevices'
 import { demo, holdNext, loseAnswer, server } from '@tests/server'
-import { findMember } from '../../../dev-server/world'
+import { findMember } from '@dev-server/world'
 import { outsideServer } from './parts/linking/builtInServers'
 import { v1ServerOf } from './parts/linking/records'
 

@@ -12,9 +12,9 @@ import { aiServer } from '@tests/liveDevices'
 import { BEFORE, filmForDemo, goLive, openPlayer, QUERY, session } from '@tests/livePhone'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
 import { hearSounds } from '@tests/sound'
-import { tellLivePhones } from '../../../dev-server/livePhones'
-import { signIn } from '../../../dev-server/routes/session'
-import { findMember } from '../../../dev-server/world'
+import { tellLivePhones } from '@dev-server/livePhones'
+import { signIn } from '@dev-server/routes/session'
+import { findMember } from '@dev-server/world'
 
 const { liveStart, liveEnd, background } = API.live.device
 
