@@ -38,7 +38,9 @@ function fetched(): string | undefined {
   }
 }
 
+/** All that it opens is on this computer, which may have a proxy for everything else. */
 const QUIET = [
+  '--no-proxy-server',
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-sync',
