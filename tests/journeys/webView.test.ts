@@ -1,6 +1,7 @@
 import type { Request, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn as signInAt } from '../../dev-server/routes/session'
+import { VideoStatus } from '../../src/types/video'
 import { member, seeToast, signIn, swipeUp, tap } from './member'
 
 /** The page of the website inside the app. */
@@ -130,7 +131,7 @@ it('takes along what was added to a canvas right before the way back, unless the
   const { page, site } = member
   const [demo] = site.api.world.members
   const { id, record } = demo!.videos[0]!
-  record.status = 0
+  record.status = VideoStatus.making
   const layers = () => (demo!.layers.get(`1/${id}`) ?? []).length
   /** The frame of the page on top. */
   const canvas = page.frameLocator('.page:not(.covered, [class*=leave]) iframe')
@@ -141,25 +142,23 @@ it('takes along what was added to a canvas right before the way back, unless the
   const addOn = async (line: (route: Route) => unknown) => {
     await canvas.getByText('添加素材').tap()
     await canvas.locator('[data-uid]').first().waitFor()
-    await page.route('**/digital/sticker/info/**', line)
-    const sent = page.waitForRequest((request) => isChange(request) && request.url().includes('sticker'))
+    await page.route(/(sticker|video)\/info/, line)
+    // Whether the video takes changes still is asked first.
+    const begun = page.waitForRequest('**/digital/video/info/**')
     await canvas.getByText('大促').tap()
-    await sent
+    await begun
     await page.goBack()
   }
   let goOn = () => {}
   const held = new Promise<void>((resolve) => (goOn = resolve))
-  await addOn(async (route) => {
-    if (isChange(route.request())) await held
-    await route.continue()
-  })
+  await addOn((route) => held.then(() => route.continue()))
   await canvas.getByRole('status').waitFor()
   goOn()
   await page.waitForURL(/video\/all\/index/)
   expect(layers()).toBe(before + 1)
   await expect.poll(() => canvas.locator('[data-uid]').count()).toBe(2)
 
-  await page.unrouteAll()
+  await page.unrouteAll({ behavior: 'wait' })
   await addOn((route) => isChange(route.request()) || route.continue())
   await canvas.getByRole('status').waitFor()
   await page.goBack()

@@ -2,6 +2,7 @@ import { computed, shallowReactive } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
 import { createQueue } from '@/common/js/queue'
 import type { Segment } from '@/config/api/path'
+import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
 import type { EditorLayer, LayerPlacement, StickerBusinessType } from '@/types/layer'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -23,9 +24,9 @@ export function useStickerLayers(
   /** One call after the other: no answer then knows less than an earlier one. */
   const inTurn = createQueue()
 
-  /** For one that the member waits for. */
+  /** For one that the member waits for. The way out of the page waits for it too, before it is sent. */
   const change = <Reply>(send: () => Promise<Reply>) =>
-    loading.during(inTurn(async () => ((await mayChange()) ? send() : undefined)))
+    followChange(loading.during(inTurn(async () => ((await mayChange()) ? send() : undefined))))
 
   const loaded = useLoaded<EditorLayer[]>([], (options) => inTurn(() => loadStickerLayers(id, type, options)))
 
