@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { attemptOf, isUnanswered, keepAttempt } from './attempts'
+import { attemptName, attemptOf, isUnanswered, keepAttempt, lookUp, settleAttempts } from './attempts'
 
 it('forgets no unanswered attempt for the many that were taken after it', () => {
   keepAttempt('payment', { sentAt: 1 })
@@ -11,4 +11,12 @@ it('forgets no unanswered attempt for the many that were taken after it', () => 
     2,
     500,
   ])
+})
+
+it('forgets what the member has seen the end of, also once the clock was set back', () => {
+  const name = attemptName('payout', 1)
+  keepAttempt(name, { sentAt: Date.now() + 3_600_000 })
+  lookUp(name)
+  settleAttempts('payout', Date.now())
+  expect(attemptOf(name)).toBeUndefined()
 })

@@ -60,11 +60,15 @@ export function lookUp(name: string): void {
   if (attempt && !attempt.takenAt) keepAttempt(name, { ...attempt, isLookedUp: true })
 }
 
-/** Forgets the unanswered ones of this kind that were sent before then, and whose member has seen what became of them. */
+/**
+ * Forgets the unanswered ones of this kind that were sent before then, and whose member has seen what became of them. One from
+ * the future was sent before the phone's clock was set back.
+ */
 export function settleAttempts(kind: string, sentBefore: number): void {
   const isSettled = ([name, { isLookedUp, takenAt, sentAt }]: Named) => {
     const [member, ofKind] = JSON.parse(name) as string[]
-    return isLookedUp && !takenAt && sentAt < sentBefore && member === currentMember() && ofKind === kind
+    const isOld = sentAt < sentBefore || sentAt > Date.now()
+    return isLookedUp && !takenAt && isOld && member === currentMember() && ofKind === kind
   }
   const attempts = all()
   const left = attempts.filter((attempt) => !isSettled(attempt))

@@ -82,7 +82,7 @@ const attemptKind = (act: Named, kind: Named) => `${kind.name} ${act.name}`
  */
 export function beforeOpenWork(act: Named, kind: Named, id: Segment): string | undefined {
   const attempt = attemptOf(attemptName(attemptKind(act, kind), id))
-  const isOpen = attempt && !attempt.takenAt && attempt.sentAt + networkTimeout > Date.now()
+  const isOpen = attempt && !attempt.takenAt && Math.abs(Date.now() - attempt.sentAt) < networkTimeout
   return isOpen ? attempt.before : undefined
 }
 
