@@ -58,7 +58,7 @@ export async function uploadPick(
   const { path, isOnlyHere } = pick
   try {
     const storing = uploadMedia(pick, kind, givenUp, isOnlyHere)
-    const stored = await (isOnlyHere ? whileAtStake(storing, givenUp) : storing)
+    const stored = await whileAtStake(storing, { isOnlyHere, signal: givenUp })
     return stored && { ...stored, isOnlyHere }
   } finally {
     releaseFile(path)

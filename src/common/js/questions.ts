@@ -126,7 +126,8 @@ export function useSaveOnReturn(
   return leave
 }
 
-const recordingText = (): QuestionText => ({
+/** Before something is left that was recorded here and not stored yet. */
+export const recordingText = (): QuestionText => ({
   content: systemText('recordingLost'),
   confirmText: LANMSG.components.exitCancelText,
   danger: true,
@@ -144,10 +145,14 @@ export function useRecordingAtStake(isAtStake: () => boolean | undefined): () =>
   })
 }
 
-/** The same until a recording is stored that its page does not keep; `left` tells the end of that page. */
-export function whileAtStake<T>(storing: Promise<T>, left?: AbortSignal): Promise<T> {
-  const backHooks = pageOf(left)?.hooks.back
-  const ask = currentAsk(left)
+/** The same while something is stored that may be `isOnlyHere`, and that its page does not keep; `signal` tells its end. */
+export function whileAtStake<T>(
+  storing: Promise<T>,
+  { isOnlyHere, signal }: { isOnlyHere?: boolean; signal?: AbortSignal },
+): Promise<T> {
+  if (!isOnlyHere) return storing
+  const backHooks = pageOf(signal)?.hooks.back
+  const ask = currentAsk(signal)
   const release = () => backHooks?.delete(hold)
 
   function hold(): boolean {

@@ -1,4 +1,5 @@
 import { chooseAndUpload } from '@/common/js/cosUpload'
+import { whileAtStake } from '@/common/js/questions'
 import { saveUploadVideo } from '@/common/js/util'
 import { untilStored } from '@/config/service/files'
 import type { CallOptions } from '@/config/service/reply'
@@ -41,7 +42,7 @@ export async function pickVideo(sources: MediaSource[]) {
   if (!file) return
   const ask = (options: CallOptions) =>
     loading.during(saveUploadVideo(file.url, { ...options, showLoading: false }), '处理中...')
-  const info = await untilStored(ask, file)
+  const info = await whileAtStake(untilStored(ask, file), file)
   return info && { ...info, videoUrl: info.videoUrl ?? file.url, name: file.name }
 }
 

@@ -2,10 +2,11 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
+import { userBack } from '@/platform/pages/start'
 import type { MaterialKind, PickedMaterial } from '@/types/material'
 import { beSignedIn, failVideos, openPage, page, pickFile, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 import ImgVideoMaterial from './ImgVideoMaterial.vue'
 
 beforeEach(async () => {
@@ -77,6 +78,20 @@ it('gives up an upload when it is closed', async () => {
   await userEvent.click(await see('取消'))
   await waitFor(() => expect(notices.loading).toBeUndefined())
   expect(picked).toEqual([])
+})
+
+it("asks before the phone's back key gives up what may have been filmed just now", async () => {
+  failVideos()
+  const picked = await openSheet('VIDEO')
+  const answer = holdNext(API.common.cosSignUpload)
+  await tap('本机视频')
+  await pickFile('video', 'lamp.mp4')
+  await waitFor(() => expect(notices.loading?.text).toBe('0%'))
+  userBack()
+  await tap('直接退出')
+  await waitFor(() => expect(shownRows()).toEqual([]))
+  answer()
+  expect([picked, notices.loading]).toEqual([[], undefined])
 })
 
 it('stays closed when the server refuses', async () => {
