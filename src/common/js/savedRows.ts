@@ -5,7 +5,7 @@ import type { ReplyEnvelope } from '@/types/reply'
 import type { EditedRecord } from './editedRecord'
 import { useEditedRows, type EditedRowsOptions } from './editedRows'
 import { failureOf, type Failure } from './loaded'
-import { isDeletedBy } from './questions'
+import { isDeletedBy } from './deletion'
 import { useTimers } from './timers'
 
 interface SavedRowsOptions<Row extends object> extends EditedRowsOptions<Row> {

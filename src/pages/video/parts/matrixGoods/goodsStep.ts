@@ -1,6 +1,7 @@
+import { isDeletedBy } from '@/common/js/deletion'
 import type { Draft } from '@/common/js/draft'
 import { isGone } from '@/common/js/loaded'
-import { isDeletedBy, useReturn } from '@/common/js/questions'
+import { useReturn } from '@/common/js/questions'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
 import { useNavigation } from '@/platform/pages'
