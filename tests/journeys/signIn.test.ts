@@ -33,7 +33,7 @@ it('signs in where the browser forbids the site to store anything', async () => 
   await page.goto('about:blank')
   await page.goto(site.address)
   await signIn()
-  await page.getByText('浏览器无法保存登录状态').waitFor()
+  await seeToast('浏览器无法保存登录状态')
 })
 
 it('signs a newcomer up with a referral code, a code and a password', async () => {

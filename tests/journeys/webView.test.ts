@@ -175,7 +175,7 @@ it('tells in the app why a canvas has closed whose video was paid for on another
   record.status = 1
   await inner().getByText('大促').tap()
   await page.waitForURL(/video\/index/)
-  await page.getByText('已付款，无需再次支付').waitFor()
+  await seeToast('已付款，无需再次支付')
 })
 
 it.each([
