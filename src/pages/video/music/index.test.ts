@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
+import { setVerifyStatus } from '@/config/session'
 import { back, open, stack } from '@/platform/pages'
 import { NOT_CHOSEN, VideoSource, VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -96,6 +97,18 @@ it.each([
   const query = { id: String(video().id), videoSource: String(videoSource) }
   await waitFor(() => expect(stack()).toEqual([{ route, query }]))
   expect(video().record).toMatchObject({ bgMusicId: CITY_WALK, step: 4, status: VideoStatus.generating })
+})
+
+it('mixes a video anew whose mixing has failed, from the history', async () => {
+  const failed = { startMixing: 1, step: 4, mixingSubmitTime: '2026-03-02 20:21:30', rate: 100 }
+  video().record = { videoSource: textToVideo, status: VideoStatus.failed, ...failed }
+  demo().videos = [video()]
+  setVerifyStatus(0)
+  await openPage('pages/video/index')
+  await tap('生成失败')
+  await tap('跳过')
+  await waitFor(() => expect(routes()).toEqual(['pages/video/aigcDetail/index']))
+  expect(video().record.status).toBe(VideoStatus.generating)
 })
 
 it('mixes nothing without the track that was chosen, and without a choice saves nothing', async () => {

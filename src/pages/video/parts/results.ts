@@ -10,6 +10,10 @@ const RESULT_PAGES: Partial<Record<VideoSource, Route>> = {
   [VideoSource.stitching]: 'pages/video/aigcDetail/videoStitchingDetail',
 }
 
+/** The pages of these results offer another try where the dubbing has failed; for the others their last step does. */
+export const offersRetry = ({ videoSource }: DigitalVideo) =>
+  videoSource === VideoSource.driving || videoSource === VideoSource.stitching
+
 /** Where a video is followed while the server mixes it: those without a page for that, in the list. */
 export function dubbingWayOf({ id, videoSource }: DigitalVideo): Way {
   const page = videoSource && RESULT_PAGES[videoSource]

@@ -8,9 +8,9 @@ import {
   type AigcTask,
   type DigitalVideo,
 } from '@/types/video'
-import { resultWayOf } from '../results'
+import { offersRetry, resultWayOf } from '../results'
 import type { Way } from '../way'
-import { DUBBING, isGenerating } from '../work'
+import { DUBBING, hasFailed, isGenerating } from '../work'
 
 // Where the digital videos of the history lead to.
 
@@ -59,8 +59,8 @@ function generationOf(video: DigitalVideo): Way | undefined {
 function detailsOf(video: AigcTask): Way | undefined {
   const { id, status, step, startMixing, generatorRule, videoSource = 0 } = video
   if (startMixing === 1) {
-    const isOpen = step !== 4 || status === VideoStatus.making || isHalfDubbed(video)
-    return isOpen ? dubbingOf(video) : resultWayOf(video)
+    const isBroken = isHalfDubbed(video) || (hasFailed(video) && !offersRetry(video))
+    return step !== 4 || status === VideoStatus.making || isBroken ? dubbingOf(video) : resultWayOf(video)
   }
   const frames = generatorRule === GeneratorRule.references ? 'referenceDiagram' : 'firstAndLastFrames'
   const ways: Record<number, Way> = {

@@ -64,6 +64,18 @@ describe('a video of the history', () => {
       { ...dubbed, videoSource: 10 },
     ],
     [
+      'AI, whose dubbing has failed',
+      { videoSource: 5, step: 4, status: 3 },
+      'replace music/index?id=5&made=2026-03-02%2020%3A21%3A30&from=generation',
+      mixed,
+    ],
+    [
+      'driving, whose dubbing has failed',
+      { videoSource: 7, step: 4, status: 3 },
+      'replace aigcDetail/AiDrivenDetail?id=5&videoSource=7',
+      { ...mixed, videoSource: 7 },
+    ],
+    [
       'driving, dubbed',
       { videoSource: 7, step: 4, status: 2 },
       'replace aigcDetail/AiDrivenDetail?id=5&videoSource=7',
