@@ -100,6 +100,7 @@ it('shows where a change can be made that the server refuses, and waits for a sl
   await see('参与账号')
   await tap('确认')
   await waitFor(() => expect(routes().at(-1)).toBe('pages/video/learningMatrix/chooseImage/index'))
+  await waitFor(() => expect(server.world.faults).toEqual([]))
 
   const submits = bodiesAt(submitPath)
   const save = holdNext(update, 'request')
