@@ -65,6 +65,20 @@ it('waits for an attempt of another page, and shares what became of it', async (
   expect(await later).toEqual({ isTaken: false, isUnclear: false, reply: REFUSED })
 })
 
+it('does another one for the page that has done the first, though a second page has heard of that since', async () => {
+  const { answers, payOut } = payouts()
+  const [one, second] = [take(useOnce), take(useOnce)]
+  await aMomentLater()
+  const first = payOut(one)
+  await waitFor(() => expect(answers).toHaveLength(1))
+  answers[0]!(OK)
+  await first
+  await aMomentLater()
+  expect(await payOut(second)).toEqual({ isTaken: true, isUnclear: false })
+  void payOut(one)
+  await waitFor(() => expect(answers).toHaveLength(2))
+})
+
 it('asks whether another one is wanted where that may be, but not of a double tap', async () => {
   const { answers, payOut } = payouts()
   const once = take(useOnce)
@@ -209,6 +223,19 @@ it('lets the server tell what became of a lost attempt, when it has had time to 
   isDone = true
   await vi.advanceTimersByTimeAsync(2000)
   expect(await second).toEqual({ isTaken: true, isUnclear: false })
+  expect(send).toHaveBeenCalledTimes(1)
+})
+
+it('does not do again what another page has done, where the server was asked in vain at first', async () => {
+  const told = [undefined, true]
+  const send = vi.fn(() => Promise.resolve<ReplyEnvelope>(OK))
+  const start = (once = take(useOnce)) =>
+    once({ kind: 'work', subjects: [7], send, isDone: () => Promise.resolve(told.shift()) })
+  const once = take(useOnce)
+  await aMomentLater()
+  await start()
+  expect((await start(once)).isTaken).toBe(false)
+  expect(await start(once)).toEqual({ isTaken: true, isUnclear: false })
   expect(send).toHaveBeenCalledTimes(1)
 })
 

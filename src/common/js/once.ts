@@ -138,7 +138,9 @@ export function useOnce() {
     let before = earlier[0]?.before
     const obstacle = await obstacleTo(act, earlier, agreed)
     if (obstacle) {
-      if ('isTaken' in obstacle && obstacle.isTaken) close()
+      // What another page has noted keeps its time: it is no news to that one.
+      const isNoted = earlier.every((one) => one && isNews(one))
+      if ('isTaken' in obstacle && obstacle.isTaken && !isNoted) close()
       return obstacle
     }
     if (!isIdle(page) || !isOnline()) return { isTaken: false }
@@ -182,7 +184,8 @@ export function useOnce() {
         ? await loading.during(inTurns(end.about))
         : { isTaken: false, isDeclined: answer === false }
     }
-    knownAt = Date.now()
+    // Otherwise the member has not heard what was done.
+    if (end.isTaken || end.reply || end.isDeclined) knownAt = Date.now()
     return { ...end, isUnclear: names.some(isUnanswered) }
   }
 
