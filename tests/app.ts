@@ -1,7 +1,7 @@
-import { configure, waitFor, within } from '@testing-library/dom'
+import { configure, waitFor as waitAsUsual, within, type waitForOptions } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { afterEach, vi } from 'vitest'
-import { createApp } from 'vue'
+import { createApp, ref, watch } from 'vue'
 import AppView from '@/app/App.vue'
 import { findPage, type Route } from '@/app/pages'
 import { LANMSG, setLanguage } from '@/app/store'
@@ -23,12 +23,26 @@ import { server } from './server'
 
 configure({ asyncUtilTimeout: 20_000, getElementError: pageError })
 
+/** The first opening of a page compiles it, which takes its time on a busy computer. */
+const COMPILING = 90_000
+
+/** Longer where a page has not opened by the end of the usual time. */
+export async function waitFor<T>(check: () => T | Promise<T>, options?: waitForOptions): Promise<T> {
+  try {
+    return await waitAsUsual(check, options)
+  } catch (failure) {
+    if (openPages.value.at(-1)?.ready !== false) throw failure
+    return waitAsUsual(check, { timeout: COMPILING, ...options })
+  }
+}
+
 let isRunning = false
 
 // A page that a test leaves open would go on in the next one, and so would its member.
 afterEach(() => {
   if (isRunning) relaunch('pages/common/questons/index')
   clearLoginData()
+  told.value = ''
 })
 
 /** Opens the app at a page, which stands alone, in Chinese unless told otherwise. */
@@ -37,7 +51,7 @@ export async function openPage(
   query?: QueryInput,
   lan: 'zh-CN' | 'en' = 'zh-CN',
 ): Promise<void> {
-  toast('')
+  forgetToast()
   loading.hide()
   forgetChanges()
   setLanguage(lan)
@@ -52,8 +66,7 @@ export async function openPage(
   const check = () => {
     if (!openPages.value.at(-1)?.ready) throw new Error(`${route} does not stand yet`)
   }
-  // The first opening of a page compiles it, which takes its time on a busy computer.
-  await waitFor(check, { timeout: 90_000 })
+  await waitAsUsual(check, { timeout: COMPILING })
 }
 
 /** As the app opens a page of the website in a frame. What that asks of the app around it from then on, it does itself. */
@@ -73,6 +86,9 @@ export async function reopenPage(route: Route, query?: QueryInput): Promise<void
   setInFront(true)
   await openPage(route, query)
 }
+
+/** What AI works on is done when the test says so from now on, however slow the computer is. */
+export const stopTime = () => void vi.useFakeTimers({ toFake: ['Date'] })
 
 /** Gives the demo member a session on this phone. */
 export const beSignedIn = () => signInAs(DEMO_SIGN_IN.userName)
@@ -178,9 +194,21 @@ export function pathsAsked(): string[] {
   return paths
 }
 
-export const toastText = () => notices.toast?.text ?? ''
+/** What the member was told last. On a busy computer the toast has gone before a test looks. */
+export const toastText = () => told.value
+
+const told = ref('')
+watch(
+  () => notices.toast,
+  (toast) => toast && (told.value = toast.text),
+  { flush: 'sync' },
+)
+
+/** For a test that waits for the same words once more. */
+export function forgetToast(): void {
+  toast('')
+  told.value = ''
+}
 
 /** The routes of the open pages, bottom first. */
 export const routes = () => stack().map(({ route }) => route)
-
-export { waitFor }

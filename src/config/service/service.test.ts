@@ -3,9 +3,21 @@ import { setLanguage } from '@/app/store'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
-import { notices, toast } from '@/platform/notice'
+import { notices } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, pickFile, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  fill,
+  forgetToast,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { topPage } from '@tests/component'
 import { server, setOffline } from '@tests/server'
 import type { CallOptions } from './reply'
@@ -16,7 +28,7 @@ const PATH = API.my.detail
 const call = (options?: CallOptions) => SERVICE.GETREQUEST(PATH, {}, options)
 
 beforeEach(() => {
-  toast('')
+  forgetToast()
   setLanguage('zh-CN')
   beSignedIn()
 })

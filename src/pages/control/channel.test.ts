@@ -4,12 +4,12 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
 import { getLiveBindDevice, setLiveBindDevice, setLiveFindDevice } from '@/config/session'
-import { toast } from '@/platform/notice'
 import { back, open, replace } from '@/platform/pages'
 import { device } from '@/platform/system'
 import type { readWifi } from '@/platform/wifi'
 import {
   bodiesAt,
+  forgetToast,
   openPage,
   page,
   pathsAsked,
@@ -148,7 +148,7 @@ it('takes the PC beside a server on the internet, and goes no further while it d
   await waitFor(() => expect(toastText()).toContain('连接失败'))
   await choose('gadget_jar')
   await tap('AI直播')
-  toast('')
+  forgetToast()
   await tap('完成')
   await waitFor(() => expect(toastText()).toContain('连接失败'))
   expect(created).toEqual([])

@@ -1,8 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { API } from '@/config/api'
-import { toast } from '@/platform/notice'
-import { bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { bodiesAt, fill, forgetToast, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, loseAnswer, server } from '@tests/server'
 
 const INVITE_IN = 'pages/H5/InviteIn/index'
@@ -67,7 +66,7 @@ it('lets the newcomer ask for another code after a minute', async () => {
   const send = page().getByRole('button', { name: 'Code' })
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
   for (const count of [1, 2]) {
-    toast('')
+    forgetToast()
     send.click()
     await vi.waitFor(() => expect(toastText()).toContain(phonenumber))
     expect(codes).toHaveLength(count)

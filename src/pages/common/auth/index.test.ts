@@ -2,10 +2,22 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { API } from '@/config/api'
 import { getVerifyStatus } from '@/config/session'
-import { notices, toast } from '@/platform/notice'
+import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { FaceResult } from '@/types/verify'
-import { beSignedIn, fill, openPage, page, pickFile, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  fill,
+  forgetToast,
+  openPage,
+  page,
+  pickFile,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const OPENER = 'pages/common/policy/index'
@@ -54,7 +66,7 @@ it('keeps what was typed beside a photo that cannot be read, but nothing of the 
     await photograph(card!)
     await waitFor(() => expect(toastText()).toMatch(/繁忙/))
     expect(nameField().value).toBe(name)
-    toast('')
+    forgetToast()
     await photograph('the card')
     await waitFor(() => expect(nameField().value).toBe('林小满'))
   }

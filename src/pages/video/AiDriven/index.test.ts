@@ -1,11 +1,21 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { toast } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  fill,
+  forgetToast,
+  openPage,
+  page,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const DRIVEN = 'pages/video/AiDriven/index'
@@ -131,7 +141,7 @@ it('has what the server did not take when it was left, but not what was saved el
     server.failNext(updateDraft, { code: 500 })
     back()
     await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
-    toast('')
+    forgetToast()
     // As long as it is being saved, whoever opens it again has it as it was here.
     await new Promise((resolve) => setTimeout(resolve))
   }

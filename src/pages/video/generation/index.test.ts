@@ -12,6 +12,7 @@ import {
   pickFile,
   routes,
   see,
+  stopTime,
   tap,
   toastText,
   waitFor,
@@ -25,6 +26,7 @@ const PROMPT = '请输入视频生成的提示词，例如：傍晚月光下，�
 const video = () => demo().videos[0]!
 
 beforeEach(() => {
+  stopTime()
   beSignedIn()
   video().record = { videoSource: VideoSource.generation, status: VideoStatus.making, videoSize: 2 }
 })

@@ -4,7 +4,19 @@ import { API } from '@/config/api'
 import { allAnswered } from '@/config/service/changes'
 import { back, open, stack } from '@/platform/pages'
 import { GeneratorType, VideoSource, VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  bodiesAt,
+  fill,
+  openPage,
+  page,
+  routes,
+  see,
+  stopTime,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const HELP = 'pages/common/questons/index'
@@ -15,7 +27,10 @@ const { aigc, generation } = API.video
 const video = () => demo().videos[0]!
 const picture = () => demo().pictures[0]!
 
-beforeEach(beSignedIn)
+beforeEach(() => {
+  stopTime()
+  beSignedIn()
+})
 
 /** The phone hears nothing more once it has asked for this, nor the answer to it unless told. */
 function loseAllAfter(path: string, isAnswered = false) {

@@ -8,7 +8,18 @@ import { back, open } from '@/platform/pages'
 import { setStorageValue } from '@/platform/storage'
 import { ENGLISH } from '@/types/creation'
 import { NOT_CHOSEN, type DigitalVideo } from '@/types/video'
-import { beSignedIn, openPage, page, reopenPage, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  forgetToast,
+  openPage,
+  page,
+  reopenPage,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { demo, server } from '@tests/server'
 import { getAfterLanguage } from '../parts/wizard'
 
@@ -184,7 +195,7 @@ it('has a language chosen for a voice that speaks no English, and stays until th
   for (const button of ['AI创作', '下一步']) {
     await tap(button)
     expect(toastText()).toBe('请选择语言')
-    notices.toast = undefined
+    forgetToast()
   }
   server.failNext(API.video.text.aiTranslate, { code: 500 })
   await tap('语言')

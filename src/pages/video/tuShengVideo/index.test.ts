@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, fill, openPage, page, routes, see, stopTime, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const INPUT = 'pages/video/tuShengVideo/index'
@@ -26,6 +26,7 @@ async function finish() {
 }
 
 beforeEach(() => {
+  stopTime()
   beSignedIn()
   const draft = { videoSource: VideoSource.imageToVideo, status: VideoStatus.making }
   demo().videos.unshift({

@@ -2,9 +2,19 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { askPc } from '@/components/live/pcSuite'
 import { getUserId, setLiveFindDevice } from '@/config/session'
-import { toast } from '@/platform/notice'
 import { relaunch } from '@/platform/pages'
-import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import {
+  beSignedIn,
+  bodiesAt,
+  forgetToast,
+  openPage,
+  page,
+  routes,
+  see,
+  tap,
+  toastText,
+  waitFor,
+} from '@tests/app'
 import { take } from '@tests/component'
 import { aiServer, bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
@@ -269,7 +279,7 @@ it.each([
   const live = await afterFailedStart()
   const ended = bodiesAt(device.pcStopLive)
   expect(live.whyNotStarted.value).toBe('连接失败')
-  toast('')
+  forgetToast()
   server.failNext(device.pcStopLive, fault)
   live.leave()
   leave()

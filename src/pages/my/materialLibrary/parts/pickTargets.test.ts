@@ -1,10 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { setRddrawingVideoImg } from '@/common/js/events'
 import { API } from '@/config/api'
-import { toast } from '@/platform/notice'
 import type { MemberMaterial } from '@/types/material'
 import { VideoStatus } from '@/types/video'
-import { beSignedIn, openPage, toastText } from '@tests/app'
+import { beSignedIn, forgetToast, openPage, toastText } from '@tests/app'
 import { take } from '@tests/component'
 import { demo, loseAnswer, server } from '@tests/server'
 import { pickTargets } from './pickTargets'
@@ -19,7 +18,7 @@ const pickFor = (pageUrl: string, query = {}) =>
 beforeEach(async () => {
   beSignedIn()
   await openPage('pages/common/questons/index')
-  toast('')
+  forgetToast()
 })
 
 const scene = { sceneIndex: 1, videoUrl: 'old.mp4' }

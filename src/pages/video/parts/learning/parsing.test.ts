@@ -13,6 +13,7 @@ import {
   pickFile,
   routes,
   see,
+  stopTime,
   tap,
   toastText,
   waitFor,
@@ -33,6 +34,7 @@ const LINK = 'https://www.tiktok.com/@cosy/video/1'
 const common = { sourceVideoLanguage: 1, shotSplitConfig: 1, step: 3 }
 
 beforeEach(() => {
+  stopTime()
   beSignedIn()
   failVideos()
 })

@@ -13,6 +13,7 @@ import {
   pickFile,
   routes,
   see,
+  stopTime,
   tap,
   toastText,
   waitFor,
@@ -33,6 +34,7 @@ const shown = () => page().getByRole('img', { name: /^镜头\d 数据\d$/ })
 const next = () => page().getByRole('button', { name: '下一步' })
 
 beforeEach(() => {
+  stopTime()
   beSignedIn()
   failVideos()
 })
