@@ -105,7 +105,8 @@ it('shows where a change can be made that the server refuses, and waits for a sl
   const submits = bodiesAt(submitPath)
   const save = holdNext(update, 'request')
   back()
-  await tap('确认')
+  // Where the page that was left has begun that save, this one takes no taps yet.
+  page().getByText('确认').click()
   await new Promise((resolve) => setTimeout(resolve, 100))
   expect([submits, record.replaceDesc]).toEqual([[], undefined])
   save()
