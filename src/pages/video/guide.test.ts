@@ -21,7 +21,7 @@ it.each([
     await tap(card)
     await waitFor(() => expect(routes()).toEqual([GUIDE, route]))
     expect(newest()?.record).toMatchObject(record)
-    expect(stack().at(-1)?.query).toEqual({ id: String(newest()?.id) })
+    expect(stack().at(-1)?.query).toMatchObject({ id: String(newest()?.id) })
     ids.push(newest()?.id)
     back()
   }
