@@ -1,13 +1,14 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
 import { VideoSource, VideoStatus } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, openPage, page, routes, see, stopTime, tap, toastText, waitFor } from '@tests/app'
 import { demo } from '@tests/server'
 
 const INPUT = 'pages/video/imagesTextVideo/index'
 const PROGRESS = 'pages/video/imagesTextVideo/videoGeneration'
 
 it('scenes are described and deleted, become a video without pictures, and are described anew', async () => {
+  stopTime()
   beSignedIn()
   const sceneList = ['', '海边', ''].map((sceneInfo, index) => ({ sceneIndex: index + 1, sceneInfo }))
   const draft = { videoSource: VideoSource.imagesAndText, status: VideoStatus.making, sceneList }

@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { VideoSource, VideoStatus } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, fill, openPage, page, routes, see, stopTime, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const INPUT = 'pages/video/wenshengVideo/index'
@@ -14,6 +14,7 @@ const videos = () => demo().videos
 const record = () => videos()[0]!.record
 
 beforeEach(() => {
+  stopTime()
   beSignedIn()
   const draft = { videoSource: VideoSource.textToVideo, status: VideoStatus.making }
   videos().unshift({ id: 7, name: { zh: '夜灯', en: '' }, product: 'candle', record: draft })
