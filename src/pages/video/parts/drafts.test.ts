@@ -25,7 +25,7 @@ describe('a video that is being dubbed for another phone is followed, and not ch
     await openPage(route, { id: video().id, from: 'generation' })
     await see(action)
     await allAnswered()
-    Object.assign(video(), { job: { begun: Date.now(), lasts: 12_000, makes: 'sound' } })
+    Object.assign(video(), { job: { begun: Date.now(), lasts: 3_600_000, makes: 'sound' } })
     Object.assign(video().record, { status: VideoStatus.generating })
   }
 

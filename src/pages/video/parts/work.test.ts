@@ -246,7 +246,7 @@ it.each<[string, Route, VideoSource, string]>([
   video().record = { videoSource, ...made }
   await openPage(route, { id: video().id })
   await see(action)
-  Object.assign(video(), { job: { begun: Date.now(), lasts: 12_000, makes: 'video' } })
+  Object.assign(video(), { job: { begun: Date.now(), lasts: 3_600_000, makes: 'video' } })
   Object.assign(video().record, { status: generating, taskId: 'T2' })
   await tap(action)
   await see(/生成中 \d+ %/)
