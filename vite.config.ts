@@ -73,6 +73,8 @@ export default defineConfig({
   test: {
     silent: 'passed-only',
     slowTestThreshold: 5000,
+    // A failure is shown where the test waits, not in the helper that does so for it.
+    onStackTrace: (_, { file }) => !/tests.(app|journeys.member).ts$/.test(file),
     // Workers keep what their files have used; each is replaced before the computer runs out of memory.
     vmMemoryLimit: '500MB',
     projects: [
