@@ -88,6 +88,14 @@ test('who leaves while a film is being stored is asked, and goes on storing it o
   answer()
   expect((await stored)?.url).toMatch(/mp4$/)
 
+  const answerLate = holdNext(API.common.cosSignUpload)
+  const storedMeanwhile = film()
+  back()
+  await see(/录制的内容还没有保存/)
+  answerLate()
+  await storedMeanwhile
+  await waitFor(() => expect(page().queryByRole('dialog')).toBeNull())
+
   holdNext(API.common.cosSignUpload)
   const givenUp = film()
   userBack()

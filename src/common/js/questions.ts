@@ -150,7 +150,7 @@ export function whileAtStake<T>(
   const release = () => backHooks?.delete(hold)
 
   function hold(): boolean {
-    void ask(recordingText()).then((isSure) => {
+    void ask(recordingText(), storing).then((isSure) => {
       if (!isSure) return
       release()
       goBack()

@@ -24,7 +24,8 @@ export interface Question {
 
 /**
  * Lets a page ask its member, in a dialog over that page: `if (!(await ask({ content }))) return`. True is the main
- * button's answer, false the other one's. Nothing is none: the phone's back key, a newer question, or the page was left.
+ * button's answer, false the other one's. Nothing is none: the phone's back key, a newer question, or the page was left. A
+ * question about what lasts only until something has ended goes with that.
  */
 export function useAsk() {
   return askOver(usePage())
@@ -36,7 +37,7 @@ export function currentAsk(left?: AbortSignal) {
 }
 
 function askOver(page: OpenPage | undefined) {
-  return (text: QuestionText): Promise<boolean | undefined> => {
+  return (text: QuestionText, until?: Promise<unknown>): Promise<boolean | undefined> => {
     if (page?.question) {
       page.question.answer()
       // Its dialog stays open for the new question, which a tap on its way to the old one would answer.
@@ -52,6 +53,8 @@ function askOver(page: OpenPage | undefined) {
       }
       if (page && alivePages().includes(page)) page.question = question
       else question.answer()
+      const end = () => question.answer()
+      until?.then(end, end)
     })
   }
 }

@@ -94,6 +94,20 @@ it("asks before the phone's back key gives up what may have been filmed just now
   expect([picked, notices.loading]).toEqual([[], undefined])
 })
 
+it('asks nothing more once that is stored', async () => {
+  failVideos()
+  const picked = await openSheet('VIDEO')
+  const answer = holdNext(API.common.cosSignUpload)
+  await tap('本机视频')
+  await pickFile('video', 'lamp.mp4')
+  await waitFor(() => expect(notices.loading?.text).toBe('0%'))
+  userBack()
+  await see(/录制的内容还没有保存/)
+  answer()
+  await waitFor(() => expect(picked).toHaveLength(1))
+  await waitFor(() => expect(page().queryByText(/录制的内容还没有保存/)).toBeNull())
+})
+
 it('stays closed when the server refuses', async () => {
   server.failNext(API.video.aigc.lastList('-1', 10), { code: 500 })
   await openSheet()
