@@ -1,5 +1,5 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { VideoSource, VideoStatus } from '@/types/video'
@@ -139,8 +139,6 @@ it('has pictures drawn once, though the answer to the first tap was lost', async
 })
 
 it('goes on with pictures that AI still draws, and takes none that has failed', async () => {
-  // None is finished before the page has shown them.
-  vi.useFakeTimers({ toFake: ['Date'] })
   demo().framePictures = { prompt: 'fail', begun: Date.now() }
   await openPage(INPUT, { id: video().id })
   await tap('首帧')
