@@ -1,7 +1,10 @@
-import { expect, it, vi } from 'vitest'
-import { openPage } from '@tests/app'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { beSignedIn, openPage } from '@tests/app'
 import { mountIn, topPage } from '@tests/component'
 import WebView from './WebView.vue'
+
+// Who is not is led to the sign-in page, perhaps in the midst of the next test.
+beforeEach(beSignedIn)
 
 it.each([
   ['its own bar', 'pages/common/package/index', 24],
