@@ -13,6 +13,7 @@ import { DAY, timeText } from '../dev-server/seed/text'
 import type { World } from '../dev-server/world'
 import { STORAGE } from '../src/config/storage'
 import { ENGLISH } from '../src/types/creation'
+import { VideoStatus } from '../src/types/video'
 import { CAMERA, launchBrowser, launchProfile } from './browser'
 import { FAR_API, serveFarAway } from './farAway'
 import { PHONE, takePhone } from './phone'
@@ -238,10 +239,15 @@ async function measureScrolling(name: string, address: string, row: string, more
 
 /** A layer is moved, first by one finger, then between two that go round each other. */
 async function measureDragging() {
-  await open(`pages/video/material/show?id=${member.videos[0]?.id}`)
+  const { id, record } = member.videos[0]!
+  const { status } = record
+  // One that is paid for takes no moves.
+  record.status = VideoStatus.making
+  await open(`pages/video/material/show?id=${id}`)
   await page.locator('[data-uid]').waitFor()
   await compareStops('Moved by fingers: a layer', () => dragAround(195, 400))
   await page.locator('.held').waitFor()
+  record.status = status
 }
 
 /** The same with a picture of a live room, until the PC has heard of it. */
