@@ -140,7 +140,9 @@ it('takes along what was added to a canvas right before the way back, unless the
   await canvas.locator('[data-uid]').first().waitFor()
   const before = layers()
   const addOn = async (line: (route: Route) => unknown) => {
+    const loaded = page.waitForResponse('**/digital/video/info/**')
     await canvas.getByText('添加素材').tap()
+    await loaded
     await canvas.locator('[data-uid]').first().waitFor()
     await page.route(/(sticker|video)\/info/, line)
     // Whether the video takes changes still is asked first.
