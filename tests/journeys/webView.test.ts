@@ -2,7 +2,7 @@ import type { Request, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn as signInAt } from '../../dev-server/routes/session'
 import { VideoStatus } from '../../src/types/video'
-import { member, seeToast, signIn, swipeUp, tap } from './member'
+import { member, middleOf, seeToast, signIn, slide, swipeUp, tap } from './member'
 
 /** The page of the website inside the app. */
 const inner = () => member.page.frameLocator('iframe').first()
@@ -127,7 +127,7 @@ it('leads from a drill that was left back to the accounts, past the products tha
   await page.waitForURL(/pages\/home\/index/)
 })
 
-it('takes along what was added to a canvas right before the way back, unless the member insists', async () => {
+it('takes along what was done on a canvas right before the way back, unless the member insists', async () => {
   const { page, site } = member
   const [demo] = site.api.world.members
   const { id, record } = demo!.videos[0]!
@@ -135,37 +135,52 @@ it('takes along what was added to a canvas right before the way back, unless the
   const layers = () => (demo!.layers.get(`1/${id}`) ?? []).length
   /** The frame of the page on top. */
   const canvas = page.frameLocator('.page:not(.covered, [class*=leave]) iframe')
+  const sticker = canvas.locator('[data-uid]').last()
+  const changes = /(sticker|video)\/info/
+  const neverSent = (route: Route) => isChange(route.request()) || route.continue()
+  const goBackInVain = async () => {
+    await page.goBack()
+    await page.waitForURL(/video\/material/)
+    await canvas.getByRole('status').waitFor()
+  }
+  const seeLeft = () => canvas.getByText('开始生成').waitFor()
+  /** On a slow line the canvas still waits for its video then. */
+  const add = async () => {
+    await canvas.getByText('添加素材').tap()
+    await canvas.getByText('大促').tap()
+  }
   await signIn()
   await open(`video/all/index?id=${id}`)
-  await canvas.locator('[data-uid]').first().waitFor()
+  await sticker.waitFor()
   const before = layers()
-  const addOn = async (line: (route: Route) => unknown) => {
-    const loaded = page.waitForResponse('**/digital/video/info/**')
-    await canvas.getByText('添加素材').tap()
-    await loaded
-    await canvas.locator('[data-uid]').first().waitFor()
-    await page.route(/(sticker|video)\/info/, line)
-    // Whether the video takes changes still is asked first.
-    const begun = page.waitForRequest('**/digital/video/info/**')
-    await canvas.getByText('大促').tap()
-    await begun
-    await page.goBack()
-  }
+
   let goOn = () => {}
   const held = new Promise<void>((resolve) => (goOn = resolve))
-  await addOn((route) => held.then(() => route.continue()))
-  await canvas.getByRole('status').waitFor()
+  await page.route(changes, (route) => held.then(() => route.continue()))
+  await add()
+  await goBackInVain()
   goOn()
-  await page.waitForURL(/video\/all\/index/)
+  await seeLeft()
   expect(layers()).toBe(before + 1)
   await expect.poll(() => canvas.locator('[data-uid]').count()).toBe(2)
 
   await page.unrouteAll({ behavior: 'wait' })
-  await addOn((route) => isChange(route.request()) || route.continue())
-  await canvas.getByRole('status').waitFor()
+  await page.route(changes, neverSent)
+  await add()
+  await goBackInVain()
   await page.goBack()
-  await page.waitForURL(/video\/all\/index/)
+  await seeLeft()
   expect(layers()).toBe(before + 1)
+
+  await canvas.getByText('添加素材').tap()
+  await canvas.getByText('大促').waitFor()
+  // Waits until the page stands still.
+  await sticker.tap({ trial: true })
+  const [x, y] = await middleOf(sticker)
+  await slide([x, y], [x + 40, y + 60])
+  await goBackInVain()
+  await page.goBack()
+  await seeLeft()
 })
 
 it('tells in the app why a canvas has closed whose video was paid for on another phone', async () => {
