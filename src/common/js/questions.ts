@@ -7,6 +7,7 @@ import {
   back as goBack,
   currentAsk,
   onBack,
+  quit,
   useAsk,
   useNavigation,
   useWayBack,
@@ -153,7 +154,8 @@ export function whileAtStake<T>(
     void ask(recordingText(), storing).then((isSure) => {
       if (!isSure) return
       release()
-      goBack()
+      // Beneath a tab there is no page.
+      if (!goBack()) quit()
     })
     return true
   }

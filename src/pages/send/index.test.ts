@@ -1,6 +1,6 @@
 import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { requestSendTab } from '@/common/js/sendTab'
 import { API } from '@/config/api'
 import { STORAGE } from '@/config/storage'
@@ -96,6 +96,22 @@ it('publishes a video from the phone once the server has taken it, which lists i
   expect(videos).toHaveLength(before + 1)
   expect(stack().at(-1)?.query).toMatchObject({ vId: String(videos[0]!.id), local: 'true' })
   expect(videos[0]!.record.videoUrl).toMatch(/\/files\/.+\.mp4$/)
+})
+
+it('is left by who goes back while a video from the phone is being stored, and means it', async () => {
+  failVideos()
+  await openPage(SEND)
+  const asked = pathsAsked()
+  const goOut = vi.spyOn(history, 'back').mockReturnValue()
+  holdNext(API.common.cosSignUpload)
+  await userEvent.click(page().getByRole('button', { name: '上传视频' }))
+  await pickFile('a video', 'lamp.mp4')
+  await waitFor(() => expect(asked).toContain(API.common.cosSignUpload))
+  userBack(1, 'user')
+  await tap('直接退出')
+  await waitFor(() => expect(goOut).toHaveBeenCalledOnce())
+  // This time it closes the page.
+  expect(userBack(1, 'user')).toBe(false)
 })
 
 it('sends a video from the phone without a sign of it on the tab that the member looks at meanwhile', async () => {

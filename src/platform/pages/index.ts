@@ -19,6 +19,7 @@ export {
   usePage,
   useWayBack,
 } from './hooks'
+export { quit } from './lastRun'
 export { unlessLeft, untilLeft } from './left'
 export { currentNavigation, useNavigation } from './navigation'
 export { currentAsk, useAsk, type QuestionText } from './question'

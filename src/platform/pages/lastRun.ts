@@ -44,13 +44,14 @@ export function lastRun(): Run | undefined {
 
 export const isReloaded = () => lastRun() !== undefined
 
+let hasQuit = false
+
 /**
  * Keeps the open pages of the phone app as long as it is not in front. What ends it before the member's eyes is a fault,
- * perhaps of the page on top, or the way out that this gives for the back key: then the next start is a new run.
+ * perhaps of the page on top, or the member has quit: then the next start is a new run.
  */
-export function keepLeftRun(): () => void {
+export function keepLeftRun(): void {
   const isAway = shallowRef(false)
-  let hasQuit = false
   onAppState((inFront) => {
     hasQuit &&= !inFront
     isAway.value = !inFront && !hasQuit
@@ -60,8 +61,11 @@ export function keepLeftRun(): () => void {
       if (isAway.value) setStorageValue(LEFT_PAGES, { ...currentRun(), leftAt: Date.now() } satisfies LeftRun)
       else removeStorageValue(LEFT_PAGES)
     })
-  return () => {
-    hasQuit = true
-    exitApp()
-  }
+}
+
+/** Where the system's back leads from the last page: out of the app, or of the website. */
+export function quit(): void {
+  hasQuit = true
+  if (inShell) exitApp()
+  else history.back()
 }

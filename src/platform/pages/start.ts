@@ -7,7 +7,7 @@ import { runtime } from '../shell'
 import { bridge } from '../webView/bridge'
 import { readAddress, readLink, shownAddress } from './address'
 import { topLayer } from './hooks'
-import { currentRun, keepLeftRun, lastRun, type Run } from './lastRun'
+import { currentRun, keepLeftRun, lastRun, quit, type Run } from './lastRun'
 import { back, open, openTab, relaunch, setInFront, stack, start } from './stack'
 
 /** What an entry of the browser's history knows. */
@@ -38,7 +38,7 @@ export function startPages(entry: Route): Promise<void> {
     ),
   )
   onAppState(setInFront)
-  const quit = keepLeftRun()
+  keepLeftRun()
   onBackKey(() => userBack() || quit())
   if (bridge.embedded) followHost()
   followHistory(place)
