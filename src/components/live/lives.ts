@@ -2,6 +2,7 @@ import { boundPc } from '@/common/js/util/live'
 import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
 import { LIVES } from '@/config/storage'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
+import { LiveStatus, type LiveSession } from '@/types/live'
 import type { BoundPc, LiveFindDevice } from '@/types/liveDevice'
 
 /** The machines that have a live: the phone may be linked with others by the time that it ends. */
@@ -9,6 +10,8 @@ interface LiveMachines {
   pc: Pick<BoundPc, 'ip' | 'port' | 'deviceId'>
   /** Missing where nobody knows which one it is. */
   aiServer?: LiveFindDevice
+  /** As its PC or the API server has said: a start without an answer may work late. */
+  isBegun?: boolean
 }
 
 const linked = (): LiveMachines => ({
@@ -22,9 +25,29 @@ const kept = () => (getStorageValue(LIVES) || {}) as Record<string, LiveMachines
 export const keepLive = (liveSessionNo: string) =>
   setStorageValue(LIVES, { ...kept(), [liveSessionNo]: linked() })
 
+export function confirmLive(liveSessionNo: string): void {
+  const lives = kept()
+  const live = lives[liveSessionNo]
+  if (live && !live.isBegun) setStorageValue(LIVES, { ...lives, [liveSessionNo]: { ...live, isBegun: true } })
+}
+
 export function forgetLive(liveSessionNo: string): void {
   const { [liveSessionNo]: over, ...others } = kept()
   if (over) setStorageValue(LIVES, others)
+}
+
+/**
+ * Takes what the API server says of a session. Another phone may have its next live begin on other machines: once this one is
+ * over, or has come to nothing and the session was published for another PC.
+ */
+export function followSession({ liveSessionNo, liveStatus, liveDeviceId }: LiveSession): void {
+  const live = kept()[liveSessionNo]
+  if (!live) return
+  const isOn = String(liveStatus) === LiveStatus.live
+  const { deviceId = liveDeviceId } = live.pc
+  const isGivenUp = !!liveDeviceId && liveDeviceId !== deviceId
+  if (live.isBegun ? !isOn : isGivenUp) forgetLive(liveSessionNo)
+  else if (isOn) confirmLive(liveSessionNo)
 }
 
 /** Those of a live that was begun on this phone and may go on. */

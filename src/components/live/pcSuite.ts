@@ -6,7 +6,7 @@ import type { DeviceOptions } from '@/config/service/devices'
 import { getLiveBindDevice, getUserId } from '@/config/session'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import type { LiveDeviceOptions } from './aiServer'
-import { forgetLive, keepLive, machinesOf } from './lives'
+import { confirmLive, forgetLive, keepLive, machinesOf } from './lives'
 
 /** Asks the bound PC, or the one that has a `live`. The member is told when it does not answer. */
 export function askPc<Data = string>(
@@ -45,7 +45,11 @@ export async function stopLive(
 export async function startLive(liveSessionNo: string): Promise<Outcome> {
   keepLive(liveSessionNo)
   const reply = await askPc(API.live.device.pcStartLive, { liveSessionNo }, { live: liveSessionNo })
-  if (!reply || reply.code === DeviceReplyCode.done) return reply && ''
+  if (!reply) return
+  if (reply.code === DeviceReplyCode.done) {
+    confirmLive(liveSessionNo)
+    return ''
+  }
   const { code, data, msg } = reply
   return (code === DeviceReplyCode.refused ? data || msg : msg || data) || LANMSG.connectFail
 }

@@ -72,6 +72,27 @@ it('ends a live that another phone has begun anew on the PC that is linked now',
   expect(otherPc().onAir).toBeUndefined()
 })
 
+it.each([
+  ['began late, on its own PC', pc],
+  ['never began, and was published for another PC since, on that one', otherPc],
+])('ends a live whose start had no answer and which %s', async (_, broadcaster) => {
+  const session = demo().liveSessions[1]!
+  setOffline(true)
+  await startLive(session.liveSessionNo)
+  setOffline(false)
+  session.liveDeviceId = broadcaster().id
+  await openPage(SESSIONS)
+  await see(PUBLISHED)
+
+  bindLiveDevices(otherPc())
+  session.liveStatus = '1'
+  broadcaster().onAir = session.liveSessionNo
+  await openPage(SESSIONS)
+  await choose(PUBLISHED, '结束直播')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  expect(broadcaster().onAir).toBeUndefined()
+})
+
 it('shows whether a live has ended also where the answer was lost', async () => {
   await openPage(SESSIONS)
   vi.useFakeTimers({ shouldAdvanceTime: true })

@@ -6,7 +6,7 @@ import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
 import { DENIALS } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
-import { forgetLive } from '@/components/live/lives'
+import { followSession, forgetLive } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
@@ -213,7 +213,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       state.value = isOnAir(session) ? 'on' : 'off'
       if (isStartPlay.value) follow()
       else if (isOwn()) findOut()
-      else forgetLive(liveSessionNo)
+      else followSession(session)
     },
     start,
     end,
