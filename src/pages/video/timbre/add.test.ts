@@ -105,6 +105,20 @@ it.each<[string, QueryInput, string]>([
   expect(video().record.step).toBe(query.from === 'generation' ? 3 : undefined)
 })
 
+it.each(['generation', 'AiDriven'])(
+  'gives no voice to a video that another phone has had dubbed since (%s)',
+  async (from) => {
+    video().record = { videoSource: VideoSource.driving, startMixing: 1, step: 4 }
+    await openPage(ADD, { id: video().id, from })
+    await record()
+    await see('下一步')
+    video().record.status = VideoStatus.generating
+    await saveVoiceAs('小满')
+    await waitFor(() => expect(routes()).toEqual(['pages/video/aigcDetail/AiDrivenDetail']))
+    expect(video().record.timbreName).toBeUndefined()
+  },
+)
+
 it('leads back to the overview with the new voice, not to the list of voices again', async () => {
   const query = { id: video().id, isBack: 1 }
   await openPage(OVERVIEW)
