@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { LayerType, type LayerPlacement } from '@/types/layer'
+import { MatrixTaskStatus } from '@/types/matrix'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
 import { demo, holdNext, learningTask, server } from '@tests/server'
@@ -9,6 +10,7 @@ import { demo, holdNext, learningTask, server } from '@tests/server'
 const HELP = 'pages/common/questons/index'
 const CANVAS = 'pages/video/learningMatrix/material/show'
 const ORDER = 'pages/video/learningMatrix/lists/index'
+const VIDEOS = 'pages/video/learningMatrix/detail/index'
 
 const id = 681
 const task = () => learningTask(id)
@@ -101,4 +103,14 @@ it('lays stickers over a shot without a picture of its own, and leads back to it
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([HELP]))
   expect(task().record.step).toBe(5)
+})
+
+it('changes nothing in videos that another phone has had made meanwhile, and leads to them', async () => {
+  const key = `3/${id}`
+  await openCanvas({ matrixTaskShotId: id, businessType: 3, pageUrl: 'chooseImage' }, 1)
+  const before = place(layers(key)[1]!.aiEditor)
+  task().record.status = MatrixTaskStatus.generating
+  await drag(-100, -200)
+  await waitFor(() => expect(stack().at(-1)).toEqual({ route: VIDEOS, query: { cutId: String(id) } }))
+  expect(layers(key).map(({ aiEditor }) => place(aiEditor))[1]).toEqual(before)
 })

@@ -1,5 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
@@ -202,9 +203,12 @@ it('sends the last state of a switch, and speaks no lines over the sound of the 
   const voices = bodiesAt(setCamera.sourceTimbre)
   await openEditor()
   const [first] = shots()
+  const [lipSync] = page().getAllByRole('switch', { name: 'AI唇形同步' })
+  const voice = page().getByRole('switch', { name: '使用原片主播音色' })
   for (let taps = 0; taps < 3; taps++) {
-    await userEvent.click(page().getAllByRole('switch', { name: 'AI唇形同步' })[0]!)
-    await userEvent.click(page().getByRole('switch', { name: '使用原片主播音色' }))
+    lipSync!.click()
+    voice.click()
+    await nextTick()
   }
   await waitFor(() => expect(lips).toEqual([{ startAiPeople: 1, id: first!.id }]))
   await waitFor(() => expect(voices).toEqual([{ useSourceVideoTimbre: 1, id: BLENDER }]))

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { useSharedDraft, type Draft } from '@/common/js/draft'
 import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
@@ -8,7 +9,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
-import { onShow, usePage } from '@/platform/pages'
+import { onShow, useNavigation, usePage } from '@/platform/pages'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useSharedRecord } from '../drafts'
 import type { Act } from '../work'
@@ -121,3 +122,18 @@ export function useMatrixTask() {
 }
 
 export type MatrixTaskDraft = ReturnType<typeof useMatrixTask>
+
+/**
+ * For the pages on which a member makes a task: one that was submitted, perhaps on another phone, leads to its videos. Gives what
+ * tells whether it takes changes still.
+ */
+export function useWayToVideos(task: MatrixTaskDraft): () => Promise<boolean> {
+  const page = usePage()
+  const { replace } = useNavigation()
+  // A covered page leads nowhere.
+  watch(
+    () => page.shown && isSubmitted(task.data),
+    (isNow) => isNow && replace('pages/video/learningMatrix/detail/index', { cutId: task.data!.id }),
+  )
+  return async () => (await task.takeNews()) && !isSubmitted(task.data)
+}
