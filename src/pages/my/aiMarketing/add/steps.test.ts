@@ -1,6 +1,7 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { getToken } from '@/config/session'
 import { back, open, stack } from '@/platform/pages'
 import { bodiesAt, beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { reachEnd } from '@tests/intersection'
@@ -141,6 +142,17 @@ it('asks nothing after a reload while the order was only priced', async () => {
   await openTexts(stack().at(-1)?.query)
   await tap('下一步')
   await waitFor(() => expect(orders()).toHaveLength(1))
+})
+
+it('has what was written when the session was lost for the member who signs in anew', async () => {
+  await openTexts()
+  await fill(KEYWORDS, 'lamp{enter}gift')
+  server.failNext(API.common.calcPrice, { code: 401 })
+  await tap('下一步')
+  await waitFor(() => expect(getToken()).toBe(''))
+  beSignedIn()
+  await openTexts()
+  await waitFor(() => expect(page().getByPlaceholderText(KEYWORDS)).toHaveProperty('value', 'lamp\ngift'))
 })
 
 it('leads back to the campaigns among which the ordered one stands, and stays where none was ordered', async () => {
