@@ -1,5 +1,5 @@
 import { allAnswered } from '@/config/service/changes'
-import { isOnline, type CallOptions } from '@/config/service/reply'
+import { isOnline, NO_ANSWER, SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { isIdle, useAsk, usePage, type QuestionText } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
@@ -148,14 +148,15 @@ export function useOnce() {
     before = act.isDone && act.state?.()
     names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before, form }))
     let isSessionLost = false
-    const reply = await act.send({ onSessionLost: () => (isSessionLost = true) })
+    const options = { showNoAnswer: !act.isDone, onSessionLost: () => (isSessionLost = true) }
+    const reply = await act.send(options)
     const isTaken = reply?.code === 0 && reply.success !== false
     if (isTaken) close()
     else if (reply?.code || isSessionLost) reopen()
     else if (act.isDone && isIdle(page) && (await act.isDone(before))) {
       close()
       return { isTaken: true }
-    }
+    } else if (act.isDone && !reply) SHOWMESSAGEINFO(NO_ANSWER)
     return { isTaken, reply }
 
     function close() {

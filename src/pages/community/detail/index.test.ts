@@ -77,8 +77,8 @@ it('takes a comment whose answer was lost out of the field once the list shows i
   const field = await page().findByPlaceholderText<HTMLInputElement>('文明发言，共建美好社交环境')
   loseAnswer(API.community.comment)
   await userEvent.type(field, '加油{enter}')
-  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
   await waitFor(() => expect(field.value).toBe(''))
+  expect(toastText()).toBe('')
 })
 
 it('writes a comment once of which neither an answer nor the list has told', async () => {
@@ -89,7 +89,7 @@ it('writes a comment once of which neither an answer nor the list has told', asy
   loseAnswer(API.community.comment)
   server.failNext(API.community.commentList, { code: 500 })
   await userEvent.type(field, '加油{enter}')
-  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
   expect(field.value).toBe('加油')
   await userEvent.type(field, '{enter}')
   await waitFor(() => expect(field.value).toBe(''))
