@@ -78,7 +78,6 @@ it('stays where it is with a wrong code, and with none', async () => {
 it('asks a member without phone number for the mailbox', async () => {
   Object.assign(demo().detail, { phonenumber: '12345' })
   await openPage(PAGE)
-  await tap('验证邮箱地址')
   await waitFor(() => page().getByDisplayValue('demo@quvimora.example'))
   await tap('验证手机号码')
   expect(page().getByText('下一步').closest('button')?.disabled).toBe(true)
