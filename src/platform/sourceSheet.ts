@@ -1,7 +1,6 @@
-import { ActionSheet } from 'vant'
 import { createApp, h, ref } from 'vue'
+import OptionSheet from '@/components/dialogs/OptionSheet.vue'
 import { systemText } from './locale'
-import { closeOnBack } from './pages'
 import type { MediaSource } from './pickers'
 
 /** Lets the member choose where a picture or video comes from; nothing when the sheet is dismissed. */
@@ -13,22 +12,22 @@ export function chooseSource(from: MediaSource[]): Promise<MediaSource | undefin
       show.value = false
       resolve(source)
     }
-    const setup = () => {
-      closeOnBack(show, close)
-      return () =>
-        h(ActionSheet, {
-          show: show.value,
-          actions: from.map((source) => ({ name: systemText(source) })),
-          cancelText: systemText('cancel'),
-          onSelect: (_action: unknown, index: number) => close(from[index]),
-          'onUpdate:show': () => close(),
-          onClosed: () => {
-            app.unmount()
-            host.remove()
-          },
-        })
-    }
-    const app = createApp({ setup })
+    const options = from.map((source) => ({
+      text: systemText(source),
+      do: () => close(source),
+      staysOpen: true,
+    }))
+    const app = createApp(() =>
+      h(OptionSheet, {
+        show: show.value,
+        options,
+        'onUpdate:show': () => close(),
+        onClosed: () => {
+          app.unmount()
+          host.remove()
+        },
+      }),
+    )
     app.mount(host)
   })
 }
