@@ -111,6 +111,17 @@ it('what was described is stored on leaving, but not over a task that was submit
   expect(saved.filter((url) => url.endsWith(API.video.aigc.updateImageconfig))).toEqual([])
 })
 
+it('does not say from what pictures were made before it knows', async () => {
+  Object.assign(record(), { status: VideoStatus.generating, prompt: '灯' })
+  drawFor(12)
+  server.failNext(API.video.aigc.imagedetail(7), { code: 500 })
+  await openPage(RESULT, { id: 7 })
+  await see('重试')
+  expect(page().queryByText('图生图')).toBeNull()
+  await tap('重试')
+  await see('文生图')
+})
+
 it('drawn pictures are described anew after a question', async () => {
   Object.assign(record(), { status: VideoStatus.generating, prompt: '灯' })
   drawFor(12)
