@@ -12,8 +12,7 @@ it('renews a cloud phone with beans, and hands out a sign-in that stays nowhere'
   await tap('云主机服务已到期，立即续费')
   await tap('月度')
   await page.getByAltText('立即购买').tap()
-  await page.getByText('支付成功').waitFor()
-  await tap(/点击返回/)
+  await seeToast('支付成功')
   await page.getByText(/云主机服务有效期至\d{4}/).waitFor()
   expect(demo?.wallet.digitalCoinBalance).toBe(500)
 

@@ -30,7 +30,6 @@ it('applies for two accounts, changes the order and pays it with beans', async (
   await page.getByText('￥19.90').last().waitFor()
   await tap('下一步')
 
-  await tap(/点击返回/)
   await page.waitForURL(/pages\/my\/third\/index/)
   await page.getByText(/^agent\.tiktok/).waitFor()
   expect(demo.wallet.digitalCoinBalance).toBe(3010)

@@ -59,8 +59,7 @@ it('leads from a draft of the history, step by step, to its finished video', asy
   await inner().getByPlaceholder('输入名字').fill('会呼吸的蘑菇灯')
   await inner().getByText('确定').tap()
   await tap('智慧豆支付')
-  await tap(/点击返回/)
-  expect(wallet.digitalCoinBalance).toBe(4400)
+  await expect.poll(() => wallet.digitalCoinBalance).toBe(4400)
 
   const creation = page.getByRole('article').filter({ hasText: '会呼吸的蘑菇灯' }).first()
   await creation.getByText('生成中').waitFor()

@@ -93,7 +93,6 @@ it('remakes the video behind a link, each shot in its own way, and publishes it 
   await page.getByRole('article').filter({ hasText: '未命名' }).getByText('去支付').tap()
   await tap('智慧豆支付')
   await tap('确认支付')
-  await tap(/点击返回/)
 
   await tap('视频文案')
   await tap('仿文')

@@ -28,7 +28,6 @@ it('composes a marketing campaign, pays it later from the list, and follows it',
   await tap('立即支付')
   await tap(/智慧豆支付/)
   await tap('确认支付')
-  await tap(/点击返回/)
   await page.getByText('待开始').waitFor()
   await tap('推广详情')
   await page.getByText('night light,gift').waitFor()

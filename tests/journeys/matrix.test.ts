@@ -138,7 +138,7 @@ it('leads from the goods to the published videos, left after each step, and is p
   })
   await tap('确认')
   await tap('本次确认')
-  await tap(/点击返回/)
+  await page.waitForURL(/video\/index/)
   const price = site.api.world.orders.at(-1)!.price.shouldBalancePrice
   expect([had - demo.wallet.digitalCoinBalance, task.videos.length]).toEqual([price, 2])
 

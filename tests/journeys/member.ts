@@ -12,7 +12,7 @@ export const member = {} as {
   complaints: string[]
   /** Every address that was opened or asked, and every line of the console. */
   traces: string[]
-  /** What toasts have said. */
+  /** What toasts have said, and results that lead on by themselves. */
   toasts: string[]
 }
 
@@ -50,7 +50,8 @@ export async function newPhone(more?: BrowserContextOptions): Promise<BrowserCon
 function noteToasts() {
   let last = ''
   new MutationObserver(() => {
-    const text = document.querySelector('.toast')?.textContent ?? ''
+    const passing = [...document.querySelectorAll('.toast, .result [role=status]')]
+    const text = passing.map(({ textContent }) => textContent).join(' ')
     if (text && text !== last) console.info(text)
     last = text
   }).observe(document, { childList: true, subtree: true, characterData: true })
@@ -132,7 +133,10 @@ const shown = (text: string | RegExp) =>
     .filter({ visible: true })
     .last()
 
-/** Waits until a toast has said this, and does not mind when it is gone already. */
+/**
+ * Waits until a toast has said this, or the result of a payment, and does not mind when it is gone already. A result leaves by
+ * itself after five seconds, so a journey taps nothing there.
+ */
 export const seeToast = (text: string | RegExp) => expect.poll(() => member.toasts.join('\n')).toMatch(text)
 
 /** Taps what shows this text. A button is waited for while it is grey. */
@@ -149,12 +153,11 @@ export async function tapGrey(text: string): Promise<void> {
   await button.tap({ force: true })
 }
 
-/** A quick finger, which does not wait for what its first tap opens. */
+/** A quick finger, which does not wait for what its first tap opens, nor for a slow computer. */
 export async function tapTwice(button: Locator): Promise<void> {
   await button.tap({ trial: true })
   const place = await middleOf(button)
-  await member.page.touchscreen.tap(...place)
-  await member.page.touchscreen.tap(...place)
+  await Promise.all([0, 1].map(() => member.page.touchscreen.tap(...place)))
 }
 
 /** Goes through the privacy sheet of a publication, whose first accounts are those on TikTok: it asks who may see videos. */

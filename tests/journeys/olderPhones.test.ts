@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, openBestSellers, shownText, signIn, tap } from './member'
+import { member, openBestSellers, seeToast, shownText, signIn, tap } from './member'
 
 /** What Chrome 88 or an iPhone with iOS 15 lacks, the oldest that the build is for, of all that a page may call. */
 function becomeOlder() {
@@ -75,7 +75,7 @@ it('serves members whose phone was not updated for years', async () => {
   await tap('立即购买')
   await tap(/赏金支付/)
   await tap('确认支付')
-  await page.getByText('您已经获得5000智慧豆').waitFor()
+  await seeToast('您已经获得5000智慧豆')
 
   await page.goto(`${site.address}#/pages/video/matrix/topic/index?cutId=702`)
   const field = page.getByRole('textbox')

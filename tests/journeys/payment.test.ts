@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, reloadBeforeAnswer, seeToast, signIn, tap } from './member'
 
 it('buys beans and pays a membership with them', async () => {
   const { page, site } = member
@@ -12,11 +12,8 @@ it('buys beans and pays a membership with them', async () => {
   await tap('立即购买')
   await page.getByText('￥50.00').waitFor()
   await tap(/赏金支付/)
-  await tap('确认支付')
-  await page.getByText('您已经获得5000智慧豆').waitFor()
-  await page.reload()
-  await page.getByText('您已经获得5000智慧豆').waitFor()
-  await tap(/点击返回/)
+  await reloadBeforeAnswer('**/order/pay/*/*', () => tap('确认支付'))
+  await seeToast('您已经获得5000智慧豆')
   await page.getByText('智慧豆余额：10000').waitFor()
 
   await page.goto(`${site.address}#/pages/common/package/index`)
@@ -26,8 +23,7 @@ it('buys beans and pays a membership with them', async () => {
   await page.getByText('8800 豆 或').waitFor()
   await tap(/智慧豆支付/)
   await tap('确认支付')
-  await page.getByText('您已开通会员权益').waitFor()
-  // The result leads on by itself.
+  await seeToast('您已开通会员权益')
   await page.waitForURL(/pages\/my\/index/)
   expect(demo).toMatchObject({
     wallet: { digitalCoinBalance: 1200, rewardPendingAmount: 150 },

@@ -51,8 +51,7 @@ it('finds a product by its seller, takes it into the selection and orders a samp
   await tap('立即支付')
   await tap(/赏金支付/)
   await tap('确认支付')
-  await page.getByText('支付成功').waitFor()
-  await tap(/点击返回/)
+  await seeToast('支付成功')
   await rows.first().getByText('待发货').waitFor()
   const [sample] = demo.samples
   expect(statusOf(sample!)).toBe(OrderStatus.awaitingShipment)

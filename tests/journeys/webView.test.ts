@@ -59,7 +59,8 @@ it("closes what is open inside a page of the website with the phone's back key, 
   await whole.waitFor()
   await page.goBack()
   await whole.waitFor({ state: 'hidden' })
-  expect(page.url()).toContain('ExplosiveVideoList')
+  // For a moment the address of the page beneath stood in the bar.
+  await page.waitForURL(/ExplosiveVideoList/)
   await page.goBack()
   await page.waitForURL(/pages\/home\/index/)
 })
@@ -87,9 +88,10 @@ it.each([
   await signIn()
   await page.clock.install()
   await open('home/AccountRehearse/index')
+  // The cloud phone takes the place of this soon.
+  const isSeen = () => inner().getByText('正在为您开启演练').waitFor()
+  await page.route('**/raise/saveMemberTask', (route) => isSeen().then(() => route.continue()), { times: 1 })
   await tap('刷活跃')
-  await inner().getByText('正在为您开启演练').waitFor()
-  await page.clock.fastForward(2000)
   const phone = inner().frameLocator('iframe')
   await phone.getByText('TikTok').waitFor()
   await inner().getByText('复制', { exact: true }).first().tap()
