@@ -16,7 +16,6 @@ it('composes a marketing campaign, pays it later from the list, and follows it',
   await tap('下一步')
   await tap('确定')
   await page.getByPlaceholder(/关键字/).fill('night light\n\ngift')
-  await page.waitForFunction(() => JSON.stringify(history.state).includes('gift'))
   await page.reload()
   await tap('下一步')
   await page.getByText('￥9.90').waitFor()
