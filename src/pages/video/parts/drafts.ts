@@ -132,18 +132,22 @@ export function useStoring<T extends object>(
   onUnload(() => void storeChanges())
 }
 
+/** Runs `act` each time that this becomes so, or the page is shown when it is: a covered one says nothing and leads nowhere. */
+export function whenShown(isSo: () => boolean, act: () => unknown): void {
+  const page = usePage()
+  watch(
+    () => page.shown && isSo(),
+    (isNow) => isNow && act(),
+  )
+}
+
 /**
  * While AI is at work on what a page describes, also for another phone, the page leads to where the member sees how far that
  * is. What was written here stays on the phone.
  */
 export function useWayToWork<T extends Work>(draft: KeptDraft<T>, follow: (record: T) => void): void {
-  const page = usePage()
   const isUnderWay = () => !!draft.data && isGenerating(draft.data)
-  // A covered page leads nowhere.
-  watch(
-    () => page.shown && isUnderWay(),
-    (isNow) => isNow && follow(draft.data!),
-  )
+  whenShown(isUnderWay, () => follow(draft.data!))
   onUnload(() => isUnderWay() && draft.keep())
 }
 

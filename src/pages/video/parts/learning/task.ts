@@ -1,4 +1,3 @@
-import { watch } from 'vue'
 import { useSharedDraft, type Draft } from '@/common/js/draft'
 import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
@@ -11,7 +10,7 @@ import type { CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
 import { onShow, useNavigation, usePage } from '@/platform/pages'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
-import { useSharedRecord } from '../drafts'
+import { useSharedRecord, whenShown } from '../drafts'
 import type { Act } from '../work'
 import { isSubmitted } from './ways'
 
@@ -128,12 +127,10 @@ export type MatrixTaskDraft = ReturnType<typeof useMatrixTask>
  * tells whether it takes changes still.
  */
 export function useWayToVideos(task: MatrixTaskDraft): () => Promise<boolean> {
-  const page = usePage()
   const { replace } = useNavigation()
-  // A covered page leads nowhere.
-  watch(
-    () => page.shown && isSubmitted(task.data),
-    (isNow) => isNow && replace('pages/video/learningMatrix/detail/index', { cutId: task.data!.id }),
+  whenShown(
+    () => isSubmitted(task.data),
+    () => replace('pages/video/learningMatrix/detail/index', { cutId: task.data!.id }),
   )
   return async () => (await task.takeNews()) && !isSubmitted(task.data)
 }

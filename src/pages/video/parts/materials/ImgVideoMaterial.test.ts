@@ -68,25 +68,26 @@ it('stores a file of the phone, and can be asked again when that fails', async (
   expect(picked).toMatchObject([{ name: 'lamp.mp4', classify: 'VIDEO' }])
 })
 
-it('gives up an upload when it is closed', async () => {
-  failVideos()
-  const picked = await openSheet('VIDEO')
-  server.failNext('/', 'silence')
-  await tap('本机视频')
-  await pickFile('video', 'lamp.mp4')
-  await waitFor(() => expect(notices.loading?.text).toBe('0%'))
-  await userEvent.click(await see('取消'))
-  await waitFor(() => expect(notices.loading).toBeUndefined())
-  expect(picked).toEqual([])
-})
-
-it("asks before the phone's back key gives up what may have been filmed just now", async () => {
+/** A video was picked on the phone, and is stored once `answer` is called. */
+async function beginUpload() {
   failVideos()
   const picked = await openSheet('VIDEO')
   const answer = holdNext(API.common.cosSignUpload)
   await tap('本机视频')
   await pickFile('video', 'lamp.mp4')
   await waitFor(() => expect(notices.loading?.text).toBe('0%'))
+  return { picked, answer }
+}
+
+it('gives up an upload when it is closed', async () => {
+  const { picked } = await beginUpload()
+  await userEvent.click(await see('取消'))
+  await waitFor(() => expect(notices.loading).toBeUndefined())
+  expect(picked).toEqual([])
+})
+
+it("asks before the phone's back key gives up what may have been filmed just now", async () => {
+  const { picked, answer } = await beginUpload()
   userBack()
   await tap('直接退出')
   await waitFor(() => expect(shownRows()).toEqual([]))
@@ -95,12 +96,7 @@ it("asks before the phone's back key gives up what may have been filmed just now
 })
 
 it('asks nothing more once that is stored', async () => {
-  failVideos()
-  const picked = await openSheet('VIDEO')
-  const answer = holdNext(API.common.cosSignUpload)
-  await tap('本机视频')
-  await pickFile('video', 'lamp.mp4')
-  await waitFor(() => expect(notices.loading?.text).toBe('0%'))
+  const { picked, answer } = await beginUpload()
   userBack()
   await see(/录制的内容还没有保存/)
   answer()
