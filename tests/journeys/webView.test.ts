@@ -138,7 +138,11 @@ it('takes along what was done on a canvas right before the way back, unless the 
   /** The frame of the page on top. */
   const canvas = page.frameLocator('.page:not(.covered, [class*=leave]) iframe')
   const sticker = canvas.locator('[data-uid]').last()
-  const changes = /(sticker|video)\/info/
+  /** The page beneath may still be placing its figure, which the way to this one waits for. */
+  const onLine = (line: (route: Route) => unknown) =>
+    page.route(/(sticker|video)\/info/, (route) =>
+      route.request().frame().url().includes('video/material/show') ? line(route) : route.continue(),
+    )
   const neverSent = (route: Route) => isChange(route.request()) || route.continue()
   const goBackInVain = async () => {
     await page.goBack()
@@ -158,7 +162,7 @@ it('takes along what was done on a canvas right before the way back, unless the 
 
   let goOn = () => {}
   const held = new Promise<void>((resolve) => (goOn = resolve))
-  await page.route(changes, (route) => held.then(() => route.continue()))
+  await onLine((route) => held.then(() => route.continue()))
   await add()
   await goBackInVain()
   goOn()
@@ -167,7 +171,7 @@ it('takes along what was done on a canvas right before the way back, unless the 
   await expect.poll(() => canvas.locator('[data-uid]').count()).toBe(2)
 
   await page.unrouteAll({ behavior: 'wait' })
-  await page.route(changes, neverSent)
+  await onLine(neverSent)
   await add()
   await goBackInVain()
   await page.goBack()
