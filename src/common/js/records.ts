@@ -40,15 +40,19 @@ export const sendInTurn = <Reply>(
   send: () => Promise<Reply>,
 ): Promise<Reply | undefined> => queueSave(queueOf(name, id), send)
 
-/** Changes a record that another page works on, and that the server takes only whole: as it has it by then. */
+/**
+ * Changes a record that another page works on, and that the server takes only whole: as it has it by then. Nothing is sent
+ * where `change` gives nothing.
+ */
 export function changeRecord<T>(
   kind: RecordKind<T>,
   id: Segment,
-  change: (newest: T) => T,
+  change: (newest: T) => T | undefined,
   send: (record: T) => Promise<ReplyEnvelope | undefined>,
 ): Promise<ReplyEnvelope | undefined> {
   return sendInTurn(kind, id, async () => {
     const newest = await kind.load(id, { isChange: false })
-    return newest?.code === 0 && newest.data ? send(change(newest.data)) : newest
+    const changed = newest?.code === 0 && newest.data && change(newest.data)
+    return changed ? send(changed) : newest
   })
 }

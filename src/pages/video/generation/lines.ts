@@ -8,7 +8,7 @@ import { isStored } from '../parts/drafts'
 import { followTranslation, hasLostTranslation, useTranslatedText } from '../parts/script/translation'
 import { spokenLanguage } from '../parts/voices/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
-import { unlessGenerating } from '../parts/work'
+import { unlessGenerating } from '@/common/js/work'
 
 /** The lines that a voice will speak in a video made by AI. They are written into its record. */
 export function useLines(draft: Draft<DigitalVideo>) {

@@ -7,7 +7,7 @@ import { VideoSource, type AigcTask, type DigitalVideo } from '@/types/video'
 import { useWayToDubbing, type WorkDraft } from '../parts/drafts'
 import { dubbingWayOf } from '../parts/results'
 import { useFollow } from '../parts/way'
-import { DUBBING } from '../parts/work'
+import { DUBBING } from '@/common/js/work'
 
 /** The digital video with the time of its last dubbing, which the server tells of those that have a page of details. */
 export const DUBBED_VIDEO: RecordKind<DigitalVideo> = {

@@ -16,7 +16,14 @@ import type { DigitalVideo } from '@/types/video'
 import { dubbingWayOf } from './results'
 import { useFollow } from './way'
 import { isPaidFor, raisedStep } from './wizard'
-import { GENERATING, isGenerating, unlessGenerating, useWork, type Beginning, type Work } from './work'
+import {
+  GENERATING,
+  isGenerating,
+  unlessGenerating,
+  useWork,
+  type Beginning,
+  type Work,
+} from '@/common/js/work'
 
 export type WorkDraft<T extends object> = KeptDraft<T> & {
   /** Has AI work on it, once. */

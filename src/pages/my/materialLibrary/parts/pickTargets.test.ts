@@ -73,6 +73,12 @@ it('adds videos to the shots of matrix tasks, once though the answer was lost', 
   ])
 })
 
+it('writes nothing into a video that AI has begun to work on', async () => {
+  video().record = { status: VideoStatus.generating }
+  expect(await pickFor('AiDriven', { updataType: '1' })([a])).toBe(true)
+  expect(video().record.baseVideoUrl).toBeUndefined()
+})
+
 it('replaces a pick whose answer was lost by the next one', async () => {
   video().record = { referencePicList: ['x'] }
   const write = pickFor('tuShengVideo', { updataType: '1' })

@@ -4,6 +4,7 @@ import { shotMaterialOf, useShotVideos } from '@/common/js/shotVideos'
 import { AIGC_VIDEO, changeRecord, LEARNING_MATRIX, type RecordKind } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
 import { deepClone, saveAigcRecord, showToast } from '@/common/js/util'
+import { isGenerating } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { MaterialPickQuery, MemberMaterial } from '@/types/material'
@@ -89,9 +90,12 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
   },
 }
 
-/** Into a video made by AI. */
+/**
+ * Into a video made by AI. One that AI has begun to work on meanwhile takes no picks: the asking page leads to where the
+ * member sees how far that is.
+ */
 function inVideo(path: string, change: Change<AigcTask>) {
-  return inRecord(AIGC_VIDEO, (task) => saveAigcRecord(task, {}, path), change)
+  return inRecord(AIGC_VIDEO, (task) => saveAigcRecord(task, {}, path), change, isGenerating)
 }
 
 /** Into the record of the asking page, which loads it anew when it is shown. */
@@ -99,6 +103,7 @@ function inRecord<Caller extends object>(
   kind: RecordKind<Caller>,
   save: (record: Caller) => Promise<ReplyEnvelope | undefined>,
   change: Change<Caller>,
+  isClosed?: (newest: Caller) => boolean,
 ) {
   return (query: MaterialPickQuery): Write => {
     /** The last attempt. Where its answer was lost, its picks may be in the record: the next ones take their place. */
@@ -107,6 +112,7 @@ function inRecord<Caller extends object>(
     return async ([first, ...others]) => {
       if (!first) return true
       const withPicks = (newest: Caller) => {
+        if (isClosed?.(newest)) return
         const before = last ? mergedRow(last.before, [last.sent], newest, unlessReplaced) : newest
         last = { before, sent: deepClone(before) }
         change(last.sent, [first, ...others], query)

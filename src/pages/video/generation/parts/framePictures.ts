@@ -5,7 +5,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import type { FramePictureTask } from '@/types/video'
-import { settleWork, useWork, type Act } from '../../parts/work'
+import { settleWork, useWork, type Act } from '@/common/js/work'
 
 const EVERY = 3000
 

@@ -4,7 +4,15 @@ import type { RecordKind } from '@/common/js/records'
 import type { Segment } from '@/config/api/path'
 import { onShow } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
-import { DUBBING, GENERATING, settleWork, useWork, type Act, type Beginning, type Work } from '../work'
+import {
+  DUBBING,
+  GENERATING,
+  settleWork,
+  useWork,
+  type Act,
+  type Beginning,
+  type Work,
+} from '@/common/js/work'
 
 /** How a record shows a work that has just begun, until the server tells more. */
 const BEGUN = {

@@ -9,7 +9,7 @@ import { useNavigation, usePage } from '@/platform/pages'
 import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
 import { resultWayOf } from '../results'
 import { useFollow } from '../way'
-import { DUBBING, isGenerating, newestOf, type Act } from '../work'
+import { DUBBING, isGenerating, newestOf, type Act } from '@/common/js/work'
 import { useFollowed, useFollowedAnew } from './followed'
 import { drawingOf } from './sceneChoice'
 

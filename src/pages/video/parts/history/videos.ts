@@ -10,7 +10,7 @@ import {
 } from '@/types/video'
 import { offersRetry, resultWayOf } from '../results'
 import type { Way } from '../way'
-import { DUBBING, hasFailed, isGenerating } from '../work'
+import { DUBBING, hasFailed, isGenerating } from '@/common/js/work'
 
 // Where the digital videos of the history lead to.
 

@@ -14,7 +14,7 @@ import {
   type SourceParseRequest,
 } from '@/types/learningMatrix'
 import { MATRIX_TASKS } from '../way'
-import type { Act } from '../work'
+import type { Act } from '@/common/js/work'
 import { sourceByPicture } from './source'
 import type { MatrixTaskDraft } from './task'
 

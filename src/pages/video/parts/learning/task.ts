@@ -11,7 +11,7 @@ import { loading } from '@/platform/notice'
 import { onShow, useNavigation, usePage } from '@/platform/pages'
 import type { MatrixTask, ShotRegenerateRequest } from '@/types/learningMatrix'
 import { useSharedRecord, whenShown } from '../drafts'
-import type { Act } from '../work'
+import type { Act } from '@/common/js/work'
 import { isSubmitted } from './ways'
 
 const { other, setCamera } = API.video.learningMatrix

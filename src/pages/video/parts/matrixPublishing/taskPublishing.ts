@@ -15,7 +15,7 @@ import type { MatrixTask } from '@/types/learningMatrix'
 import { ConfigStatus, MatrixTaskStatus, MixType, type MatrixAccountSetting } from '@/types/matrix'
 import { CoverPicConfig, PublishType } from '@/types/publication'
 import { MATRIX_TASKS } from '../way'
-import { newestOf } from '../work'
+import { newestOf } from '@/common/js/work'
 
 /** What publishing reads of a matrix task of either kind. */
 interface PublishedTask extends Pick<MatrixTask, 'status' | 'publishType'> {
