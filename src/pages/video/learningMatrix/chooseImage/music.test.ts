@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { open } from '@/platform/pages'
-import { beSignedIn, openPage, routes, see, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, openPage, routes, see, toastText, waitFor } from '@tests/app'
 import { learningTask, server } from '@tests/server'
 
 const HELP = 'pages/common/questons/index'
@@ -15,6 +15,7 @@ beforeEach(beSignedIn)
 
 it('gives a task a track, or the same again, and leads back once the server has it', async () => {
   const { record } = learningTask(681)
+  const saves = bodiesAt(API.video.learningMatrix.other.updatePublish)
   await openPage(HELP)
   open(MUSIC, { id: 681 })
   server.failNext(API.video.learningMatrix.other.updatePublish, { code: 500 })
@@ -26,7 +27,8 @@ it('gives a task a track, or the same again, and leads back once the server has 
     expect(choice.textContent).toBe(label)
     await userEvent.click(choice)
     await waitFor(() => expect(routes()).toEqual([HELP]))
-    expect(record).toMatchObject({ bgMusicId: 802, step: 5 })
+    expect(record.bgMusicId).toBe(802)
+    expect(saves.at(-1)).toEqual({ id: 681, step: 5, bgMusicId: 802 })
     open(MUSIC, { id: 681 })
     await see('已使用')
   }
