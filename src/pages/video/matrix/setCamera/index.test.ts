@@ -163,7 +163,7 @@ it('adds a video of the phone, and shows none that the server has refused', asyn
   expect(task().shots[0]!.mixCutShotStuffList).toHaveLength(1)
 })
 
-it('shows what was picked in the material library', async () => {
+it('shows what was picked elsewhere, and takes no more where that is too much', async () => {
   await openShots()
   await menuOf(2)
   await tap('添加视频')
@@ -178,9 +178,12 @@ it('shows what was picked in the material library', async () => {
     pageUrl: 'setCamera',
   }
   expect(stack().at(-1)!.query).toEqual(query)
-  shot.mixCutShotStuffList!.push({ url: 'new.mp4', fileName: '新素材' })
+  for (let n = 0; n < 5; n++) shot.mixCutShotStuffList!.push({ url: `${n}.mp4`, fileName: `新素材${n}` })
   back()
-  await see('新素材')
+  await see('新素材0')
+  await menuOf(2)
+  await tap('添加视频')
+  expect(toastText()).toBe('仅支持选择5个视频')
 })
 
 it('shows no shot that another phone has deleted', async () => {
