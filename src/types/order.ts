@@ -63,6 +63,8 @@ export interface AccountPurchase {
   masterNickName?: string
   siteCode: string
   siteName: string
+  /** Who follows them. The server is told of new accounts, too, which nobody follows yet. */
+  childAccountIdList?: number[]
 }
 
 export interface AccountActivation {

@@ -39,6 +39,7 @@ test('a new follower does business where its master does, whatever country was c
   const follower = { ...newMasterForm(), isMaster: '0', masterId: '7', siteCode: 'MY', num: '2' } as const
   const choice = choiceOf(follower, masters, sites)
   expect(choice).toMatchObject({ siteCode: 'US', siteName: '美国', masterNickName: 'ada', num: 2 })
+  expect(choice.childAccountIdList).toEqual([])
   expect(choiceOf({ ...follower, isMaster: '1', masterId: '' }, masters, sites).siteName).toBe('马来西亚')
 })
 

@@ -72,6 +72,7 @@ export function choiceOf(
     masterNickName: master?.nickName,
     siteCode,
     siteName: master?.siteName || site?.siteName || '',
+    childAccountIdList: [],
   }
 }
 
