@@ -28,6 +28,15 @@ it('gives a sound of a device an address that the phone app can play', async () 
   await expect(deviceMedia(`${DEVICE}/audio/3.wav`)).rejects.toEqual({ errMsg: 'request:fail timeout' })
 })
 
+it('loads anew what a device may have made anew', async () => {
+  const { fetchFromDevice } = await import('@/config/service/devices')
+  request.mockResolvedValue({ status: 404, headers: {} })
+  await fetchFromDevice(`${DEVICE}/wav/1.wav`)
+  expect(request).toHaveBeenLastCalledWith(
+    expect.objectContaining({ url: expect.stringMatching(/\/wav\/1\.wav\?t=\d+$/) as string }),
+  )
+})
+
 it('sends a file with its form to a device, and tells the member when that has not taken it', async () => {
   const { uploadToDevice } = await import('@/config/service/devices')
   const { localFile } = await import('./files')

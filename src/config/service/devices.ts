@@ -81,10 +81,13 @@ export async function uploadToDevice(file: DeviceUpload): Promise<boolean> {
   return reply?.status === 200
 }
 
+/** No cache takes what lies at this address for what lay there before: it may have been made anew. */
+export const asItIsNow = (url: string) => `${url}${url.includes('?') ? '&' : '?'}t=${Date.now()}`
+
 /** A picture or sound of a device as a file here, which whoever asked releases; '' where there is none. */
 export const fetchFromDevice = (url: string, options?: DeviceOptions) =>
   answered(
     url,
-    deviceMedia(url).then((file) => file ?? ''),
+    deviceMedia(asItIsNow(url)).then((file) => file ?? ''),
     options,
   )

@@ -32,8 +32,7 @@ export function useRoomPicture() {
     const mine = ++newest
     isThere.value = true
     isLost.value = false
-    // One picture may take the place of another under the same address.
-    const file = await fetchFromDevice(`${address}?t=${Date.now()}`, { showErrMsg: false })
+    const file = await fetchFromDevice(address, { showErrMsg: false })
     if (mine !== newest) return releaseFile(file ?? '')
     put(file)
     isLost.value = !file

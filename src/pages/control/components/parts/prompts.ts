@@ -1,7 +1,7 @@
 import { onUnmounted, ref, watch } from 'vue'
 import { useTimers } from '@/common/js/timers'
 import { aiServerUrl } from '@/components/live/aiServer'
-import { fetchFromDevice } from '@/config/service/devices'
+import { asItIsNow, fetchFromDevice } from '@/config/service/devices'
 import { releaseFile } from '@/platform/files'
 import { onShow } from '@/platform/pages'
 import { playSound, type Sound } from '@/platform/sound'
@@ -21,9 +21,6 @@ export const promptsOf = ({ sceneList }: LiveSession): PromptAudioItem[] =>
       expertUrl,
     })),
   )
-
-/** What lies there may have been made anew since it was last loaded. */
-const newest = (address: string) => `${address}${address.includes('?') ? '&' : '?'}t=${Date.now()}`
 
 const BEFORE_EACH = 1000
 const ASKS_AGAIN_AFTER = 2000
@@ -53,7 +50,7 @@ export function usePrompts() {
   /** '' where the AI live server has none, nothing when it did not answer. */
   function recordingOf({ liveSessionNo, turnNo, textId }: PromptAudioItem, showErrMsg: boolean) {
     const folder = `${aiServerUrl(liveSessionNo)}/audio/originalTextPrompt/${liveSessionNo}`
-    return fetchFromDevice(newest(`${folder}/${turnNo}_${textId}.wav`), { showErrMsg })
+    return fetchFromDevice(`${folder}/${turnNo}_${textId}.wav`, { showErrMsg })
   }
 
   const heard = (file: string) =>
@@ -66,7 +63,7 @@ export function usePrompts() {
     stop()
     const thisRun = run
     for (const prompt of prompts) {
-      expertVideoUrl.value = prompt.expertUrl ? newest(prompt.expertUrl) : ''
+      expertVideoUrl.value = prompt.expertUrl ? asItIsNow(prompt.expertUrl) : ''
       await pause(BEFORE_EACH)
       let file = await recordingOf(prompt, true)
       while (file === undefined && thisRun === run) {
