@@ -36,7 +36,8 @@ it('begins with the tab that the record names, or with the first one', async () 
 it('leaves out the voices used lately when there are none, and can try again', async () => {
   demo().usedVoices = []
   server.failNext(API.video.typeClass(1), { code: 500 })
-  mountIn(TimbreList).checkTimbre()
+  // A record without a voice.
+  mountIn(TimbreList).checkTimbre(0)
   await tap('重试')
   await see('露比')
   expect(tabs()).toEqual(['热情带货', '温暖旁白', '本地口音', '自定义'])

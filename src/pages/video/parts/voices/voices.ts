@@ -54,7 +54,7 @@ export function useVoices() {
     failure: computed(() => (tabs.value ? undefined : (recent.failure ?? categories.failure))),
     load,
     open: voices.open,
-    /** Says which tab to begin with, as soon as that is known: the first one unless a record names one. */
-    begin: (saved?: number) => (first.value ??= { tab: saved }),
+    /** Says which tab to begin with, as soon as that is known: the first one unless a record names one, which 0 does not. */
+    begin: (saved?: number) => (first.value ??= { tab: saved || undefined }),
   })
 }
