@@ -89,6 +89,7 @@ it('takes the text of AI and has it translated', async () => {
 
 it('takes the sound of a video in place of lines, and gives it up again', async () => {
   await openLines({ videoSource: driving, realTextContent: '一盏灯', translateTextContent: 'A lamp' })
+  await tap('译文')
   await tap('引用视频配音')
   await userEvent.click(await waitFor(() => page().getByLabelText('小风扇 街头实拍')))
   await see('人物台词(引用视频配音模式)')
@@ -106,6 +107,7 @@ it('takes the sound of a video in place of lines, and gives it up again', async 
 
   await tap('返回文案创作模式>')
   expect((await field()).value).toBe('')
+  expect(page().getByRole('tab', { selected: true }).textContent).toBe('原文')
   await saved({ useCustomerAudio: '' })
 
   await tap('引用视频配音')

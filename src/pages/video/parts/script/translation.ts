@@ -125,6 +125,13 @@ export function useTranslatedText(shown: TranslatedText, waiting = '') {
       if (text === shown.text) isWanted = !!shown.translation
     },
   })
+  // The sound of a video can take the place of both. Then the text has to be written first, and no tab leads back to it.
+  watch(
+    () => shown.text,
+    (text) => {
+      if (!text) script.tab = 'text'
+    },
+  )
   return script
 }
 
