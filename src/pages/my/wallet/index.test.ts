@@ -51,6 +51,17 @@ it('fills an account only with its own rows, however late those of another come'
   expect(page().queryByText('新年赏金')).toBeNull()
 })
 
+it('tells what is new in an account when its tab is tapped again', async () => {
+  const earn = (zh: string) =>
+    demo().ledger.push({ account: 'availableAmount', amount: 7, at: Date.now(), text: { zh, en: '' } })
+  earn('佣金补发')
+  await openPage(WALLET)
+  await see('佣金补发')
+  earn('刚到的佣金')
+  await tap('可用明细')
+  await see('刚到的佣金')
+})
+
 it('keeps the chosen month for the next account, and its wheels where they stood', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2025-03-15T12:00') })
   const { fetch } = server
