@@ -226,7 +226,7 @@ const table = [
   ownBar('pages/my/aiMarketing/add/target', '', internal),
   ownBar('pages/my/aiMarketing/add/package', '', internal),
   ownBar('pages/my/aiMarketing/add/setText', '', internal),
-  titleBar('pages/my/third/auth/Youtube/index', '%pages.my.third.youtubeAuth%', internal),
+  titleBar('pages/my/third/auth/Youtube/index', '%pages.my.third.youtubeAuth%', { isInternal: 'query' }),
 
   titleBar('pages/H5/InviteIn/index', '%pages.H5.InviteIn%'),
   titleBar('pages/H5/InviteInSuccess/index', '%pages.H5.InviteInSuccess%'),

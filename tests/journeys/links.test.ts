@@ -7,7 +7,6 @@ const CARD = {
   bankAddress: 'x',
   accountHolder: 'x',
 }
-const ROLE = { isMaster: '0', masterId: 999, siteCode: 'US' }
 
 /** What strangers would have a member confirm, or do by merely opening it. */
 const STRANGERS_LINKS = [
@@ -22,7 +21,6 @@ const STRANGERS_LINKS = [
   ['my/wallet/bank/new', { t: 'e', form: JSON.stringify({ ...CARD, receiveDefault: 1 }) }],
   ['my/profile/editNickName', { n: 'x' }],
   ['my/third/auth/tiktok/index', { platform: 'tiktok', token: 'theirs' }],
-  ['my/third/auth/Youtube/index', { id: 606, step: 3, role: JSON.stringify(ROLE) }],
   ['control/components/tips', { sn: '1001No2' }],
   ['live/add', { t: 1 }],
   ['product/talentShow/videoPlay', { detail: JSON.stringify({ tabTitle: 'x' }) }],
@@ -73,6 +71,18 @@ it("shows no stranger's words as the app's own", async () => {
     expect(await page.getByText('Their').count()).toBe(0)
     expect(await feed.getByText('Their').count()).toBe(0)
   }
+})
+
+it('has a linked authorization begin with its first step, whatever account and role the link names', async () => {
+  const { page } = member
+  await signIn()
+  await page.goto('about:blank')
+  const role = JSON.stringify({ isMaster: '0', masterId: 999, siteCode: 'US' })
+  await page.goto(linkTo('my/third/auth/Youtube/index', { id: 606, step: 3, role, token: 'theirs' }))
+  await page.getByText('复制链接，去授权').waitFor()
+  await page.reload()
+  await page.getByText('复制链接，去授权').waitFor()
+  expect(page.url()).toMatch(/Youtube\/index$/)
 })
 
 it('leaves nothing in its addresses of what a member confirms, which outlives a reload', async () => {
