@@ -120,6 +120,14 @@ it('a look at the library brings its clip, and costs no transition that was just
   await waitFor(() => expect(record().sceneList![1]).toMatchObject({ transitionCommand: '闪白' }))
 })
 
+it('a filter that is taken away takes its picture along', async () => {
+  const film = { useFilterId: 15, useFilterName: '夜色胶片', useFilterCoverPic: 'film.webp' }
+  await openStitching({ sceneList: [shot(1), shot(2, 'b')], ...film })
+  await choose('无滤镜')
+  back()
+  await waitFor(() => expect(record()).toMatchObject({ useFilterId: -1, useFilterCoverPic: '' }))
+})
+
 it('without its record or the filters nothing is lost', async () => {
   const sceneList = [shot(1), shot(2, 'b')]
   video().record = { videoSource: VideoSource.stitching, useFilterId: 99, useFilterName: '自制', sceneList }

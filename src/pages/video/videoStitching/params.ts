@@ -44,8 +44,8 @@ export function filterOf({ useFilterId, useFilterName, useFilterCoverPic: pictur
   }
 }
 
-/** How a record tells its filter. */
-export const asFilter = ({ id, name, coverPic }: AigcParam) => ({
+/** How a record tells its filter. Without a picture of its own it must not keep that of the one before. */
+export const asFilter = ({ id, name, coverPic = '' }: AigcParam) => ({
   useFilterId: id,
   useFilterName: name,
   useFilterCoverPic: coverPic,
