@@ -37,6 +37,7 @@ it.each([
   ['videoStitching', { currSceneIndex: '0' }, [a], { sceneList: [scene] }, { sceneList: [{ sceneIndex: 1, videoUrl: 'a.mp4', coverPic: 'a.png' }] }],
   ['videoStitching', { currSceneIndex: '-1' }, [a], { sceneList: [scene, scene] }, { sceneList: [scene, scene, { sceneIndex: 3, ...added, videoUrl: 'a.mp4', coverPic: 'a.png' }] }],
   ['videoElementReplacement', { updataType: '1' }, [a], {}, { baseVideoUrl: 'a.mp4', coverPic: 'a.png' }],
+  ['videoElementReplacement', { updataType: '1' }, [{ id: 3, url: 'c.mp4' }], { coverPic: 'x' }, { baseVideoUrl: 'c.mp4', coverPic: '' }],
   ['videoElementReplacement', { updataType: '2' }, [b], { baseVideoUrl: 'x' }, { baseVideoUrl: 'x', replaceSource: 'b.png' }],
 ])('writes for %s with %j', async (pageUrl, query, picks, stored, written) => {
   video().record = { step: 3, ...stored }

@@ -54,7 +54,8 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
   }),
 
   videoElementReplacement: inVideo(API.video.aigc.updateDraft, (record, [pick], { updataType }) => {
-    if (updataType === '1') Object.assign(record, { baseVideoUrl: pick.url, coverPic: pick.coverPic })
+    // A video without a cover must not keep that of the one before.
+    if (updataType === '1') Object.assign(record, { baseVideoUrl: pick.url, coverPic: pick.coverPic ?? '' })
     else record.replaceSource = pick.url
   }),
 
