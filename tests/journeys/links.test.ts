@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, signIn, tap } from './member'
+import { member, signIn, tap, tapGrey } from './member'
 
 const CARD = {
   accountNumber: '6217001580009999999',
@@ -53,9 +53,16 @@ it("leads home from a stranger's link, in a new tab and in one that is open, and
   expect(stored()).toBe(before)
   expect(site.api.world.codes).toEqual([])
 
-  await page.goto(`${site.address}#/pages/my/wallet/bank/index`)
+  await page.goto(linkTo('my/wallet/bank/index', { type: 2, amount: '7.31' }))
   await tap('添加银行卡')
   expect(await page.getByPlaceholder('请输入银行账号').inputValue()).toBe('')
+  await page.goBack()
+  await tap(/\*\*\*\*/)
+  await tap('赏金')
+  expect(await page.getByPlaceholder('请输入提现金额').inputValue()).toBe('')
+
+  await page.goto(linkTo('my/aiMarketing/add/video', { id: 8800 }))
+  await tapGrey('下一步')
 })
 
 it("shows no stranger's words as the app's own", async () => {
@@ -99,5 +106,12 @@ it('leaves nothing in its addresses of what a member confirms, which outlives a 
   await tap(/\*\*\*\*/)
   await page.getByText(shown).waitFor()
   expect(page.url()).toBe(`${site.address}#/pages/my/applyWithdrawal/index`)
-  expect(member.traces.join()).not.toContain(shown)
+
+  const amount = page.getByPlaceholder('请输入提现金额')
+  await tap('赏金')
+  await amount.fill('7.31')
+  await tap('到账银行卡')
+  await tap(/\*\*\*\*/)
+  expect(await amount.inputValue()).toBe('7.31')
+  for (const secret of [shown, '7.31']) expect(member.traces.join()).not.toContain(secret)
 })
