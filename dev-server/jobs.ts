@@ -1,4 +1,4 @@
-import { VideoStatus, type AigcTask } from '../src/types/video'
+import { VideoSource, VideoStatus, type AigcTask } from '../src/types/video'
 import { clip, cover, pictureOf } from './clips'
 import { timeText } from './seed/text'
 import type { DevJob, DevVideo } from './seed/videos'
@@ -69,7 +69,9 @@ function finish(record: DevVideo['record'], { makes }: DevJob, file: string) {
     showReEditButton: true,
     ...(makes === 'sound'
       ? { mixingUrl: url, mixingGeneratorTime: now }
-      : { videoUrl: url, noMixingUrl: url, noMixingGeneratorTime: now }),
+      : { noMixingUrl: url, noMixingGeneratorTime: now }),
+    // What pages play. Only a video between two pictures keeps it as it was before its dubbing.
+    ...((makes !== 'sound' || record.videoSource !== VideoSource.generation) && { videoUrl: url }),
   })
   for (const scene of scenesOf(record)) scene.generatorStatus = 2
 }
