@@ -72,6 +72,15 @@ it('keeps what was typed beside a photo that cannot be read, but nothing of the 
   }
 })
 
+it('keeps the typed number of a card whose name alone can be read', async () => {
+  open('pages/common/auth/index')
+  await fill('请输入身份证号码', '110101199003070021')
+  server.failNext(API.common.ocrIdcard, { data: { name: '林小满' } })
+  await photograph('half a card')
+  await waitFor(() => expect(nameField().value).toBe('林小满'))
+  expect(page().getByPlaceholderText<HTMLInputElement>('请输入身份证号码').value).toBe('110101199003070021')
+})
+
 it('asks for what is missing and sends nothing', async () => {
   open('pages/common/auth/index')
   await see('开始认证')

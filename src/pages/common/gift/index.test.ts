@@ -29,6 +29,16 @@ it('sells the gift pack once, however slow the server tells whether it is sold',
   expect(server.world.orders).toHaveLength(1)
 })
 
+it('names the beans that a pack takes once they are chosen', async () => {
+  demo().wallet.digitalCoinBalance = 100_000
+  await openPage('pages/common/gift/index')
+  await tap('确认购买')
+  const beans = await see(/智慧豆支付/)
+  expect(page().queryByText('19900')).toBeNull()
+  beans.click()
+  await see('19900')
+})
+
 it('takes no money for a second pack that was ordered in another tab', async () => {
   await openPage('pages/common/gift/index')
   await tap('确认购买')
