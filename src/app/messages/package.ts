@@ -26,7 +26,7 @@ export const packageTexts = {
   vipDesc4: { zh: '新功能优先尊享', en: 'Priority enjoyment of new features' },
   vipTips1: { zh: '请选择要开通的会员套餐', en: 'Please select the membership package to be activated' },
   vipTips2: { zh: '已取消', en: 'Cancelled' },
-  vipTips3: { zh: '立省', en: 'Province' },
+  vipTips3: { zh: '立省', en: 'Save' },
   vipTips4: { zh: '推荐', en: 'recommend' },
 }
 

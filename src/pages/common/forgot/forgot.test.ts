@@ -16,7 +16,7 @@ async function reset(route: Route, placeholder: string, address: string) {
   await tap('Next')
   await tap('Agree and continue')
   await typeCode()
-  await fill('Please enter a combination of 8-16 English numbers, case sensitive', 'another1')
+  await fill('Please enter a combination of 8-16 letters and numbers, case sensitive', 'another1')
   await see('Confirm')
 }
 
