@@ -70,11 +70,12 @@ describe('selection hall', () => {
     expect(stack().at(-1)?.query.tab).toBe('my')
   })
 
-  it('leaves out what the member has', async () => {
-    await openPage(STORE)
+  it.each([{}, { sp: 'msg' }])('leaves out what the member has, opened with %j', async (query) => {
+    await openPage(STORE, query)
     await tick(/口红/)
     expect(await isTicked(/口红/)).toEqual([false])
     page().getAllByText('该商品已在通用商品库选过～')
+    expect(page().queryByText('该商品不适用您所选的账号～')).toBeNull()
   })
 
   it('begins with the sellers of the last visit, where the member may choose any', async () => {
@@ -136,6 +137,13 @@ it('searches and sorts each of its lists anew, and finds the shown one after a r
   await openPage(STORE, stack().at(-1)?.query)
   await see(/口红/)
   expect(bodies).toHaveLength(2)
+})
+
+it('covers none of the own products', async () => {
+  server.failNext(API.product.myList, { data: [{ productId: 5001, title: '蘑菇灯', selectFlag: 1 }] })
+  await openPage(STORE, { tab: 'my' })
+  await see('蘑菇灯')
+  expect(page().queryByText(/^该商品/)).toBeNull()
 })
 
 it.each([
