@@ -10,7 +10,7 @@ const [android, ios, other] = ['a', 'i', 'd'].map((name) => `https://apps.test/$
 
 it.each([
   ['an iPhone to its own app', IPHONE, { ios, android, default: other }, ios],
-  ['an iPhone without one to that for Android', IPHONE, { android, default: other }, android],
+  ['an iPhone without one not to that for Android', IPHONE, { android, default: other }, other],
   ['a computer there too', COMPUTER, { ios, android, default: other }, android],
   ['an Android phone to the only address', ANDROID, { default: other }, other],
 ])('sends %s', async (_, agent, links, address) => {
