@@ -38,6 +38,26 @@ it('sends no prize to another address than another phone has given for it', asyn
   expect(name).toHaveProperty('readOnly', true)
 })
 
+it('names the list of the activity that it was opened from, not of others', async () => {
+  signInAs('emma')
+  await openPage(LIST, { id: 28, indicator: 2 })
+  const prize = (await see('Monthly cup no. 7')).closest('.prize')!
+  const headings = page().getAllByRole('heading', { level: 3 })
+  expect(headings.length).toBeGreaterThan(1)
+  const named = headings.filter(({ textContent }) => textContent.includes('榜单 - '))
+  expect(named).toEqual([prize.querySelector('h3')])
+})
+
+it.each([
+  ['by post', 2, 1],
+  ['otherwise', 3, 0],
+])('says of a prize that comes %s whether it is posted', async (_, aWay, notes) => {
+  signInAs('emma')
+  await openPage('pages/community/award/accept-award', { aWay, aId: 28, mId: 2802 })
+  await see('提交')
+  expect(page().queryAllByText(/奖品通过邮寄的方式发放/)).toHaveLength(notes)
+})
+
 it('takes an address anew that the server no longer has', async () => {
   signInAs('emma')
   server.failNext(API.community.receivePrizeMember, { data: null })

@@ -53,13 +53,14 @@ export function receiptOf({ given, country, place, ...said }: ReceiptForm, own: 
 
 /** Says what a receipt still lacks, one thing at a time. */
 export function missingIn(receipt: PrizeReceipt): string | undefined {
-  const { receiveName, receivePhone, remark, state, city, district, address } = receipt
+  const { receiveName, receivePhone, remark, state, address } = receipt
   const { acceptNamePlh, contactPlh, note, addressPlh, detailAddress } = LANMSG.community
   const enter = (label: string) => joinTexts(LANMSG.plsEnter, label)
   if (!receiveName) return acceptNamePlh
   if (!receivePhone) return contactPlh
   if (!remark) return enter(note)
   if (!isByPost(receipt)) return undefined
-  if (!state || !city || !district) return pleaseSelect(addressPlh)
+  // Some provinces have no cities, some cities no districts.
+  if (!state) return pleaseSelect(addressPlh)
   return address ? undefined : enter(detailAddress)
 }
