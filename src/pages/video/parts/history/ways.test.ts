@@ -124,6 +124,8 @@ const order = {
 
 const REDRAW = 'open redrawingVideo/setRddrawingVideo/index?cutId=7'
 const EDITOR = 'open learningMatrix/setCamera/index?cutId=7'
+const FIGURE = 'open learningMatrix/chooseImage/index?cutId=7'
+const recorded = { timbreMakingSource: 'a.mp3' }
 const found = { sourceVideoType: 1, sourceVideoParseStatus: 3 } as const
 const redrawn = { id: 1, waitConfirmPicList: [{ realPic: 'a.png' }] }
 
@@ -138,15 +140,20 @@ describe('a matrix task of the history', () => {
     [{ ...learning, status: '8', step: 3 }, EDITOR, { ...found, matrixTaskShotList: [{ id: 1 }] }],
     [{ ...learning, status: '9', step: 3 }, EDITOR, { sourceVideoType: 3 }],
     [{ ...learning, status: '1', step: 3 }, undefined, {}],
+    // A voice of the member's own is recorded on the way to the order, and outlives the source.
+    [{ ...learning, ...recorded, status: '0', step: 4 }, FIGURE, { matrixTaskShotList: [{ id: 1 }] }],
+    [{ ...learning, ...recorded, status: '8', step: 4 }, FIGURE],
     [
-      { ...learning, status: '0', step: 4, timbreMakingSource: 'a.mp3' },
-      'open learningMatrix/lists/index?cutId=7',
-      { matrixTaskShotList: [{ id: 1 }] },
+      { ...learning, ...recorded, status: '0', step: 3 },
+      EDITOR,
+      { ...found, matrixTaskShotList: [{ id: 1 }] },
     ],
+    [{ ...learning, ...recorded, status: '10', step: 3 }, EDITOR, { sourceVideoType: 2 }],
+    [{ ...learning, ...recorded, status: '8', step: 5 }, 'open learningMatrix/lists/index?cutId=7', {}],
     // Its shots were given up.
-    [{ ...learning, status: '0', step: 4, timbreMakingSource: 'a.mp3' }, EDITOR, { sourceVideoType: 1 }],
+    [{ ...learning, ...recorded, status: '0', step: 4 }, EDITOR, { sourceVideoType: 1 }],
     [{ ...learning, status: '0', step: 6 }, EDITOR, { sourceVideoType: 3 }],
-    [{ ...learning, status: '9', step: 4 }, 'open learningMatrix/chooseImage/index?cutId=7'],
+    [{ ...learning, status: '9', step: 4 }, FIGURE],
     [
       { ...learning, status: '10', step: 5 },
       'open learningMatrix/material/index?id=7&matrixTaskShotId=7&businessType=3&pageUrl=chooseImage',

@@ -68,13 +68,14 @@ export async function resumeWayOf(
     const task = await known()
     if (!task) return
     // Who gives up the shots for another source may have come further with them.
-    const isAtSource = step === source && !timbreMakingSource
-    if (isAtSource || !task.matrixTaskShotList?.length) return { open: sourcePageOf(task), query: { cutId } }
+    if (step === source || !task.matrixTaskShotList?.length)
+      return { open: sourcePageOf(task), query: { cutId } }
   }
-  if (timbreMakingSource && (step === source || step === voice)) return { open: ORDER, query: { cutId } }
-  // The later steps work on the shots that were found in the source.
-  if (!hasStatus(row, parsed, parseFailed, parsing)) return
-  if (step === voice) return { open: FIGURE, query: { cutId } }
+  // The later steps work on the shots that were found in the source. Who has recorded a voice for them had them, whatever the
+  // state says.
+  const hasShots = hasStatus(row, parsed, parseFailed, parsing)
+  if (step === voice && (hasShots || timbreMakingSource)) return { open: FIGURE, query: { cutId } }
+  if (!hasShots) return
   if (step === order) return { open: ORDER, query: { cutId } }
   const task = step === source || step === materials ? await known() : undefined
   if (!task) return
