@@ -49,6 +49,10 @@ export const send = {
     zh: '其他账号已填写的文案将被当前文案替换。确定继续吗？',
     en: 'This text will replace what you have written for the other accounts. Continue?',
   },
+  textsRewritten: {
+    zh: 'AI将为所有账号重新仿写，您修改过的文案会被替换。确定继续吗？',
+    en: 'AI will rewrite the texts of all accounts, including those that you have changed. Continue?',
+  },
 }
 
 addTexts({ send })

@@ -3,7 +3,7 @@ import { LANMSG } from '@/app/store'
 import { isSame } from '@/common/js/merging'
 import { LEARNING_MATRIX } from '@/common/js/records'
 import { useUnsaved } from '@/common/js/unsaved'
-import { showToast } from '@/common/js/util'
+import { fieldsOf, showToast } from '@/common/js/util'
 import { hasTitle } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
@@ -19,6 +19,10 @@ export type DescTab = (typeof DescTab)[keyof typeof DescTab]
 
 type TaskText = 'sourceVideoTitle' | 'sourceVideoText' | 'sourceVideoTitleTranslate' | 'sourceVideoTranslate'
 type AccountText = 'videoNameAiText' | 'videoDescAiText'
+type Imitation = Pick<MatrixTaskAccount, AccountText>
+
+const imitationOf = (account: MatrixTaskAccount): Imitation =>
+  fieldsOf(account, 'videoNameAiText', 'videoDescAiText')
 
 /**
  * What is said of the videos of a learning matrix. What is changed outlives a reload and a visit to the hot topics, which
@@ -77,6 +81,9 @@ export function useTaskDescriptions(cutId: string) {
     return accounts.value?.filter(isNew) ?? []
   }
 
+  /** What AI has written here last, by the id of the account. */
+  const written = new Map<number, Imitation>()
+
   return reactive({
     task,
     form,
@@ -92,19 +99,26 @@ export function useTaskDescriptions(cutId: string) {
       return current.value?.[topicField(current.value)]
     },
 
+    /** AI would write over words of the member's that are not on the screen. */
+    wouldReplaceUnseen(): boolean {
+      const seen = tab.value === DescTab.imitation ? current.value : undefined
+      return changedAccounts().some(
+        (account) => account !== seen && !isSame(imitationOf(account), written.get(account.id)),
+      )
+    },
+
     /** Has AI write for all accounts anew, after the translation as it stands here. */
     async rewrite() {
       const { id, sourceVideoTranslate: videoDesc, sourceVideoTitleTranslate: videoName } = task.data!
       const body = { id, videoDesc, videoName }
-      const reply = await SERVICE.POSTREQUEST<Pick<MatrixTaskAccount, AccountText>[]>(
-        other.regeneratorDesc,
-        body,
-      )
+      const reply = await SERVICE.POSTREQUEST<Imitation[]>(other.regeneratorDesc, body)
       // Who goes back meanwhile is asked about the texts as they stand.
       if (reply?.code !== 0 || !isIdle(page)) return
       accounts.value?.forEach((account, place) => {
         const { videoNameAiText, videoDescAiText } = reply.data?.[place] ?? {}
-        if (reply.data?.[place]) Object.assign(account, { videoNameAiText, videoDescAiText })
+        if (!reply.data?.[place]) return
+        Object.assign(account, { videoNameAiText, videoDescAiText })
+        written.set(account.id, imitationOf(account))
       })
       if (page.shown) showToast(LANMSG.operateOk)
     },

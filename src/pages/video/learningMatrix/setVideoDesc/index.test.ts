@@ -110,6 +110,33 @@ it('has AI write anew after the translation, and leaves accounts as they were of
   expect(page().getByPlaceholderText<HTMLTextAreaElement>(DESC).readOnly).toBe(true)
 })
 
+it('asks before AI writes over words of the member that are not on the screen', async () => {
+  const QUESTION = /^AI将为所有账号重新仿写/
+  const requests = bodiesAt(REWRITE)
+  await openTask()
+  await tap('仿文')
+  await fill(DESC, 'One')
+  for (const elsewhere of ['下一个', '译文']) {
+    await tap(elsewhere)
+    await tap('重新仿写')
+    await see(QUESTION)
+    await tap('取消')
+  }
+  expect(requests).toEqual([])
+  await tap('重新仿写')
+  await tap('确定')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+
+  // What AI wrote itself it may write anew.
+  await tap('重新仿写')
+  await waitFor(() => expect(requests).toHaveLength(2))
+  await tap('仿文')
+  await fill(DESC, 'Two')
+  await tap('重新仿写')
+  await waitFor(() => expect(requests).toHaveLength(3))
+  expect(page().queryByText(QUESTION)).toBeNull()
+})
+
 it('saves what the member has written, not what AI writes for who has gone back already', async () => {
   await openTask()
   await tap('仿文')
