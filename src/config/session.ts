@@ -56,10 +56,8 @@ export const getPlatforms = () => getStorageValue(STORAGE.platforms) as DictItem
 
 export const setLiveFindDevice = (device: LiveFindDevice) => setStorageValue(STORAGE.liveFindDevice, device)
 export const getLiveFindDevice = () => getStorageValue(STORAGE.liveFindDevice) as LiveFindDevice | ''
-export const removeLiveFindDevice = () => removeStorageValue(STORAGE.liveFindDevice)
 
 export const setLiveBindDevice = (device: LiveBindDevice) => setStorageValue(STORAGE.liveBindDevice, device)
-export const removeLiveBindDevice = () => removeStorageValue(STORAGE.liveBindDevice)
 export const getLiveBindDevice = () => getStorageValue(STORAGE.liveBindDevice) as LiveBindDevice | ''
 
 const memories = new Set<() => void>()

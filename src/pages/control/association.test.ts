@@ -22,7 +22,6 @@ it('links the PC of the scanned code and one of the servers that it knows', asyn
   await tap('原声直播')
   await tap('下一步')
   await see('扫码关联')
-  expect(getLiveBindDevice()).toBe('')
 
   holdCode(pcCodeText())
   await tap('扫码关联')
@@ -33,7 +32,6 @@ it('links the PC of the scanned code and one of the servers that it knows', asyn
   const linked = { liveDeviceId: pc().id, liveDeviceName: pc().name, liveIpAddr: 'pc.test', livePcPort: 5000 }
   expect(getLiveBindDevice()).toMatchObject(linked)
   await see(aiServer().name)
-  expect(getLiveFindDevice()).toBe('')
 
   await connectServer(aiServer().name)
   await waitFor(() => expect(routes().at(-1)).toBe('pages/control/channel'))
@@ -44,11 +42,16 @@ it('links the PC of the scanned code and one of the servers that it knows', asyn
   await see('扫码关联')
 })
 
-it('forgets the chosen server when another is to be chosen', async () => {
+it.each([
+  [LINK, '扫码关联'],
+  [FIND, '在网'],
+  ['pages/control/find', '扫描设备'],
+] as const)('leaves the devices linked for who only looks at %s', async (route, text) => {
   bindLiveDevices()
-  await openPage(FIND)
-  await see(aiServer().name)
-  expect(getLiveFindDevice()).toBe('')
+  const linked = [getLiveBindDevice(), getLiveFindDevice()]
+  await openPage(route)
+  await see(text)
+  expect([getLiveBindDevice(), getLiveFindDevice()]).toEqual(linked)
 })
 
 it.each([

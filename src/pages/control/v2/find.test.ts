@@ -1,8 +1,10 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
-import { getLiveBindDevice, getLiveFindDevice, removeLiveFindDevice } from '@/config/session'
+import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
+import { STORAGE } from '@/config/storage'
 import { back, open } from '@/platform/pages'
+import { removeStorageValue } from '@/platform/storage'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, toastText, waitFor } from '@tests/app'
 import { aiServer, bindLiveDevices, connectServer } from '@tests/liveDevices'
 import { holdNext, server } from '@tests/server'
@@ -13,7 +15,7 @@ const { control, device, live } = API.live
 beforeEach(() => {
   beSignedIn()
   bindLiveDevices()
-  removeLiveFindDevice()
+  removeStorageValue(STORAGE.liveFindDevice)
 })
 
 const listed = () =>

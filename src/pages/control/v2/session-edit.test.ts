@@ -2,9 +2,8 @@ import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { removeLiveFindDevice } from '@/config/session'
 import { STORAGE } from '@/config/storage'
-import { getStorageValue } from '@/platform/storage'
+import { getStorageValue, removeStorageValue } from '@/platform/storage'
 import type { SavedLiveSession } from '@/types/live'
 import {
   beSignedIn,
@@ -56,7 +55,7 @@ it('leads to the decoration without asking the devices', async () => {
   await openPage(EDITOR, SESSION)
   await tap('发布')
   await see('先装修直播间')
-  removeLiveFindDevice()
+  removeStorageValue(STORAGE.liveFindDevice)
   await tap('先装修直播间')
   await waitFor(() => expect(routes()).toEqual(['pages/control/show']))
 })

@@ -60,7 +60,7 @@ export function useServerChoice() {
     const chosen = isFoundByCode(server) ? await withScannedAddress(server) : server
     if (!chosen) return
     await loading.during(settled(SETTLES_IN), LANMSG.live.associationFindPageConnecting)
-    // Each time that the list is shown it forgets the last choice.
+    // Who has left meanwhile keeps the server of before.
     if (!isOnTop(page)) return
     setLiveFindDevice(chosen)
     open('pages/control/channel', { t: page.query.t })
