@@ -53,6 +53,7 @@ export const components = {
   privacyPopupContent: { zh: '内容披露', en: 'Content Disclosure' },
   privacyPopupMyBrand: { zh: '您的品牌', en: 'Your brand' },
   privacyPopupBrandToggle: { zh: '品牌内容', en: 'Brand content' },
+  privacyPopupChannel: { zh: '频道', en: 'Channel' },
   privacyPopupChannelPlh: { zh: '请选择频道', en: 'Please select a channel' },
   privacyPopupForChild: { zh: '是否面向儿童', en: 'For Child' },
   takeGoodsTitle: { zh: '发布类型', en: 'Publish type' },
