@@ -3,6 +3,7 @@ import { html } from 'hono/html'
 import { AccountMaster, AccountStatus } from '../../src/types/thirdAccount'
 import { htmlPage } from '../html'
 import { ok, Refusal } from '../reply'
+import type { DevAccount } from '../seed/accounts'
 import { timeText } from '../seed/text'
 import { signedIn, type World } from '../world'
 
@@ -10,6 +11,8 @@ import { signedIn, type World } from '../world'
 interface Authorization {
   token: string
   platform: string
+  /** Those that the member has connected there before. */
+  known: DevAccount[]
   accountId?: number
 }
 
@@ -18,9 +21,10 @@ export function authorizationRoutes(app: Hono, world: World): void {
   const authorizations: Authorization[] = []
 
   app.get('/member/video/account/tiktok/auth/url', (c) => {
-    signedIn(c, world)
+    const { accounts } = signedIn(c, world)
     const token = crypto.randomUUID()
-    authorizations.push({ token, platform: c.req.query('platform')?.toLowerCase() ?? 'tiktok' })
+    const platform = c.req.query('platform')?.toLowerCase() ?? 'tiktok'
+    authorizations.push({ token, platform, known: accounts.filter((one) => one.platform === platform) })
     return ok(c, { first: `${world.base}/dev/authorize?token=${token}`, second: token })
   })
 
@@ -29,7 +33,9 @@ export function authorizationRoutes(app: Hono, world: World): void {
     const authorization = authorizations.find(({ token }) => token === c.req.param('token'))
     if (!authorization?.accountId) throw new Refusal('尚未完成授权', 'The authorization is not finished yet')
     const { accountId: id, platform } = authorization
-    if (!accounts.some((account) => account.id === id))
+    const renewed = accounts.find((account) => account.id === id)
+    if (renewed) Object.assign(renewed, { videoFlag: 1, authTime: timeText(new Date()) })
+    else
       accounts.push({
         id,
         platform,
@@ -49,13 +55,17 @@ export function authorizationRoutes(app: Hono, world: World): void {
 
   // Stands in for the platform, which asks its user in the system's browser.
   app.get('/dev/authorize', (c) => {
-    const { platform } = findAuthorization(c.req.query('token'))
+    const { platform, known } = findAuthorization(c.req.query('token'))
     return c.html(
       htmlPage(
         `授权 Authorize · ${platform}`,
         html`<p class="note">允许 Quvimora 发布视频？ Allow Quvimora to publish videos?</p>
           <form method="post">
             <button name="result" value="allow">允许 Allow</button>
+            ${known.map(
+              ({ id, nickName }) =>
+                html`<button name="result" value="${id}">${nickName}: 续期 Renew</button>`,
+            )}
             <button name="result" value="refuse" class="plain">拒绝 Refuse</button>
           </form>`,
       ),
@@ -64,7 +74,8 @@ export function authorizationRoutes(app: Hono, world: World): void {
   app.post('/dev/authorize', async (c) => {
     const authorization = findAuthorization(c.req.query('token'))
     const { result } = await c.req.parseBody()
-    authorization.accountId = result === 'allow' ? world.newId() : undefined
+    const renewed = authorization.known.find(({ id }) => String(id) === result)
+    authorization.accountId = result === 'allow' ? world.newId() : renewed?.id
     return c.html(htmlPage('已处理 Done', html`<p>请返回应用。Please go back to the app.</p>`))
   })
 
