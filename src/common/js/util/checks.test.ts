@@ -25,6 +25,7 @@ test.each([
   ['Clip.MP4', 'VIDEO'],
   ['https://a.b/cover.jpg?from=clip.mov', 'VIDEO'],
   ['photo.JPEG', 'PIC'],
+  ['photo.avif', 'PIC'],
   ['voice.wav', undefined],
 ])('%s is of kind %s', (name, kind) => {
   expect(getMediaType(name)).toBe(kind)

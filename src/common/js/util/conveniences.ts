@@ -30,8 +30,8 @@ export const pleaseSelect = (label: string) => joinTexts(LANMSG.pls, withoutColo
 
 /** Judged by an extension anywhere in the name, since names carry queries and suffixes. */
 export function getMediaType(fileName: string): MaterialKind | undefined {
-  if (/\.(mp4|avi|mov|wmv|flv|mkv|webm|m4v|3gp)/i.test(fileName)) return 'VIDEO'
-  if (/\.(jpe?g|png|gif|bmp|webp|svg|ico)/i.test(fileName)) return 'PIC'
+  if (/\.(mp4|avi(?!f)|mov|wmv|flv|mkv|webm|m4v|3gp)/i.test(fileName)) return 'VIDEO'
+  if (/\.(jpe?g|png|gif|bmp|webp|avif|svg|ico)/i.test(fileName)) return 'PIC'
 }
 
 export function toQueryString(record: Record<string, string | number | boolean>): string {
