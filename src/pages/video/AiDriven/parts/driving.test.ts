@@ -11,10 +11,11 @@ it.each([
   [{ id: 1 }, '请选择AI说话或AI动作'],
   [speaks, '请选择音色'],
   [moves, '请上传AI动作视频'],
+  [{ ...moves, baseVideoUrl: 'a.mp4' }, '若要开启AI动作，只能上传图片'],
   [{ ...speaks, ...moves, ...voice, actionSource: 'a.mp4' }, 'AI说话和AI动作二选一'],
   [{ ...speaks, ...voice }, undefined],
   [{ ...speaks, ...recording }, undefined],
-  [{ ...moves, actionSource: 'a.mp4' }, undefined],
+  [{ ...moves, actionSource: 'a.mp4', baseVideoUrl: 'a.jpg' }, undefined],
 ])('for %j it asks: %s', (task, text) => {
   expect(missingOf(task)).toBe(text)
 })
