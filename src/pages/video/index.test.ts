@@ -61,6 +61,16 @@ it('asks before it leads to the payment of a video, and lists anew after a no', 
   await waitFor(() => expect(stack().at(-1)?.query).toMatchObject({ ot: '3', p: '6', isBPay: 'Y' }))
 })
 
+it('leads to a new order where that of an unpaid video is gone', async () => {
+  await openPage(HISTORY)
+  await tap('喝完咖啡也不掉色')
+  await waitFor(() =>
+    expect(stack().at(-1)).toEqual({ route: 'pages/video/pay/index', query: { id: '297' } }),
+  )
+  await tap('智慧豆支付')
+  await waitFor(() => expect(stack().at(-1)?.query).toMatchObject({ ot: '3', b: '600', shown: '600' }))
+})
+
 it('asks for a price that a video has lost, and pays nothing without one', async () => {
   placeDemoOrders(server.world)
   const video = { id: 297, title: '咖啡', status: 4, orderNo: 'QV1', orderStatus: 1 }
@@ -107,7 +117,7 @@ it('renames and deletes in place, and keeps what the server refuses to delete', 
 
   server.failNext(API.video.del(298), { code: 500 })
   await choose('保温杯', '删除')
-  await see(/正在为您生成中/)
+  await see(/正在为您生成中.*将无法恢复/)
   await tap('确定删除')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   await choose('保温杯', '删除')
