@@ -7,12 +7,14 @@ import { VideoStatus } from '@/types/video'
 import {
   DUBBING,
   GENERATING,
+  hasFailed,
   settleWork,
   useWork,
   type Act,
   type Beginning,
   type Work,
 } from '@/common/js/work'
+import { useQuestions } from './questions'
 
 /** How a record shows a work that has just begun, until the server tells more. */
 const BEGUN = {
@@ -41,6 +43,7 @@ export function useFollowed<T extends Work>(
   })
   void polling.start()
   const begin = useWork(kind, id)
+  const { mayMakeAgain } = useQuestions()
 
   return reactive({
     data,
@@ -49,9 +52,15 @@ export function useFollowed<T extends Work>(
     isUnderWay: computed(() => !!data.value && act.isUnderWay(data.value)),
     /** Asks again, at once. */
     follow: polling.start,
-    /** Has it made anew, or does something else with it, and follows that. */
+    /**
+     * Has it made anew, or does something else with it, and follows that. Asks the member first where something finished is
+     * lost by it.
+     */
     async begin(send: Beginning<T>['send'], other = act): Promise<void> {
-      const { isTaken, isUnclear, reply, record } = await begin({ act: other, send, shown: data.value })
+      const shown = data.value
+      const isFinished = shown?.status === VideoStatus.generated && !hasFailed(shown)
+      if (isFinished && !(await mayMakeAgain())) return
+      const { isTaken, isUnclear, reply, record } = await begin({ act: other, send, shown })
       if (record) data.value = reply?.code === 0 ? { ...record, ...BEGUN } : record
       if (isTaken || isUnclear) await polling.start()
     },
