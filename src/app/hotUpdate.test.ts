@@ -2,22 +2,32 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { server } from '@tests/server'
 
 // The phone's own installer stands in; what it accepts is tested beside it.
-const phone = vi.hoisted(() => ({ fetchBundle: vi.fn(), install: vi.fn(), discard: vi.fn() }))
+const phone = vi.hoisted(() => ({ fetchBundle: vi.fn(), install: vi.fn(), discard: vi.fn(), sleep: vi.fn() }))
 vi.mock('@/platform/bundle', () => ({ fetchBundle: phone.fetchBundle }))
+vi.mock('@/platform/sleep', () => ({ sleep: phone.sleep }))
 
 const OFFER = { update: true, wgtUrl: 'https://update.test/7.5.0.zip', newVersion: '7.5.0', content: '更快' }
 
 beforeEach(() => {
   vi.resetModules()
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
+  phone.sleep.mockImplementation(() => new Promise((resolve) => setTimeout(resolve)))
   phone.fetchBundle.mockResolvedValue({ install: phone.install, discard: phone.discard })
 })
+
+async function openHome() {
+  const { findPage } = await import('./pages')
+  const pages = await import('@/platform/pages/stack')
+  pages.start(findPage('pages/home/index')!, {})
+  return pages
+}
 
 /** Checks for an update; `answer` is what the member says when asked. */
 async function check(offer: object | undefined, answer = true) {
   server.failNext('/update', { data: offer })
   const { notices } = await import('@/platform/notice')
   const { checkHotUpdate } = await import('./hotUpdate')
+  await openHome()
   let isOver = false
   const ended = checkHotUpdate().finally(() => (isOver = true))
   let question: typeof notices.question
@@ -48,6 +58,42 @@ it.each([
 
 it('installs without a question when the server says so', async () => {
   expect(await check(OFFER)).toEqual({ asked: undefined, installed: 1 })
+})
+
+it('waits until the member has nothing open and nothing under way', async () => {
+  server.failNext('/update', { data: OFFER })
+  const { checkHotUpdate } = await import('./hotUpdate')
+  const { followChange } = await import('@/config/service/changes')
+  const { loading } = await import('@/platform/notice')
+  const { back, open, openTab, setInFront } = await openHome()
+  /** It has looked again since, and found the member busy. */
+  const stillWaits = async () => {
+    const looks = phone.sleep.mock.calls.length
+    await vi.waitUntil(() => phone.sleep.mock.calls.length > looks + 1, 20_000)
+    expect(phone.install).not.toBeCalled()
+  }
+  open('pages/common/face/index')
+  const ended = checkHotUpdate()
+  await stillWaits()
+
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  void followChange(answered)
+  back()
+  await stillWaits()
+
+  let store = () => {}
+  void loading.during(new Promise<void>((resolve) => (store = resolve)))
+  answer()
+  openTab('pages/my/index')
+  await stillWaits()
+
+  setInFront(false)
+  store()
+  await stillWaits()
+  setInFront(true)
+  await ended
+  expect(phone.install).toBeCalled()
 })
 
 it.each([[undefined], [{ ...OFFER, update: false }], [{ ...OFFER, wgtUrl: '' }]])(

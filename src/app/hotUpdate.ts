@@ -1,22 +1,32 @@
 import { API } from '@/config/api'
 import { HOST } from '@/config/host'
+import { isSaving } from '@/config/service/changes'
 import { fetchBundle } from '@/platform/bundle'
 import { request } from '@/platform/http'
-import { confirm } from '@/platform/notice'
+import { confirm, loading } from '@/platform/notice'
+import { topLayer } from '@/platform/pages/hooks'
+import { alivePages, stack } from '@/platform/pages/stack'
 import { appInfo } from '@/platform/runtime'
+import { sleep } from '@/platform/sleep'
 import { system } from '@/platform/system'
 
 interface HotUpdateInfo {
   /** A newer package is offered. */
   update?: boolean
   wgtUrl?: string
-  /** 0: ask; 1: ask without a cancel button; otherwise install at once. */
+  /** 0: ask; 1: ask without a cancel button; otherwise install without a question. */
   isForce?: number
   newVersion?: string
   content?: string
 }
 
-/** Fetches and installs a newer package of the app's pages. Whatever fails ends it silently until the next start. */
+/** In ms. A timer never strikes between two steps that follow each other at once, such as reading a film and storing it. */
+const LOOKS_EVERY = 1000
+
+/**
+ * Fetches and installs a newer package of the app's pages, once the restart disturbs nobody. Whatever fails ends it silently
+ * until the next start.
+ */
 export async function checkHotUpdate(): Promise<void> {
   try {
     const query = { ...appInfo(), type: system().osTitle, env: HOST.env }
@@ -24,10 +34,23 @@ export async function checkHotUpdate(): Promise<void> {
     const { data: offer } = data as { data?: HotUpdateInfo }
     if (!offer?.update || !offer.wgtUrl) return
     const bundle = await fetchBundle(offer.wgtUrl, offer.newVersion ?? '')
+    do await sleep(LOOKS_EVERY)
+    while (!isAtRest())
     await ((await isAccepted(offer)) ? bundle.install() : bundle.discard())
   } catch (error) {
     console.debug('hotUpdate: ended', error)
   }
+}
+
+/** Whether a restart takes nothing from the member: only a tab is open, and nothing is being picked, stored or saved. */
+function isAtRest(): boolean {
+  const top = stack.value.at(-1)
+  if (!top?.shown || topLayer() || isSaving.value) return false
+  // Whoever cannot sign in with this version gets no further than there.
+  if (!top.config.meta.isTabBar && top.config.path !== 'pages/common/login/index') return false
+  // It stands there as long as the phone's camera or picker is open.
+  if (document.querySelector('input[type=file]')) return false
+  return !alivePages().some((page) => loading.over(page) || page.hooks.close.size)
 }
 
 async function isAccepted({ isForce, newVersion = '', content = '' }: HotUpdateInfo): Promise<boolean> {
