@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { open } from '@/platform/pages'
 import { push, type PushEvent } from '@/platform/push'
-import { beSignedIn, openPage, routes } from '@tests/app'
+import { beSignedIn, failVideos, openPage, pickFile, routes, see, tap } from '@tests/app'
 import { initLocalPushListener, initPushListener, setPushDevice } from './jgPush'
 
 const START = 'pages/common/questons/index'
@@ -31,6 +32,29 @@ it('an opened notification leads a signed-in member to its page', () => {
   expect(routes()).toEqual([START])
   tellRemote(OPENED)
   expect(routes()).toEqual([START, 'pages/send/list/index'])
+})
+
+it('one that leads to a tab closes a recording only when the member says so', async () => {
+  const toTab = () => tellRemote({ ...OPENED, extras: { jumpType: 4 } })
+  failVideos()
+  beSignedIn()
+  open('pages/common/face/index')
+  await tap('进入录制')
+  await pickFile('the sentence', 'me.mp4')
+  await see('重新录制')
+  tellRemote(OPENED)
+  toTab()
+  await see(/录制的内容还没有保存/)
+  await tap('取消')
+  expect(routes()).toEqual([START, 'pages/common/face/index'])
+  await see('重新录制')
+  toTab()
+  await tap('直接退出')
+  expect(routes()).toEqual(['pages/send/index'])
+
+  open('pages/common/face/index')
+  toTab()
+  expect(routes()).toEqual(['pages/send/index'])
 })
 
 it('a local notification is removed when it is opened', () => {

@@ -1,7 +1,7 @@
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { getToken } from '@/config/session'
-import { open, openTab } from '@/platform/pages'
+import { leadToTab, open } from '@/platform/pages'
 import { push } from '@/platform/push'
 
 /** Where an opened notification leads; messages of the message list name their page in the same way. */
@@ -19,7 +19,7 @@ export function openJumpTarget({ jumpType, jumpJson }: JumpTarget): void {
     case 3:
       return open('pages/order/index', { oNList: orderNumbers(jumpJson) })
     case 4:
-      return openTab('pages/send/index')
+      return void leadToTab('pages/send/index')
     case 5:
       return open('pages/send/list/index')
     case 6:

@@ -1,12 +1,12 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
-import { useNavigation } from '@/platform/pages'
+import { leadToTab, useNavigation } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { FaceResult } from '@/types/verify'
 import { beSignedIn, openPage, routes, see, tap } from '@tests/app'
 import { take } from '@tests/component'
 import { demo, holdNext } from '@tests/server'
-import { useAuthentication, useFaceAuth, useReturn } from './questions'
+import { useAuthentication, useFaceAuth, useReturn, useSaveOnReturn } from './questions'
 
 const HERE = 'pages/common/questons/index'
 
@@ -61,4 +61,18 @@ it.each([
   if (button) await tap(button)
   else userBack()
   expect(await answered).toBe(answer)
+})
+
+it.each([
+  ['保存', true, 1, 'pages/send/index'],
+  ['保存', false, 1, HERE],
+  ['直接退出', true, 0, 'pages/send/index'],
+])('a notification leaves changes by "%s" (saved: %s)', async (button, isSaved, saves, route) => {
+  const save = vi.fn(() => isSaved)
+  take(() => useSaveOnReturn(() => true, save))
+  const led = leadToTab('pages/send/index')
+  await tap(button)
+  await led
+  expect(save).toBeCalledTimes(saves)
+  expect(routes()).toEqual([route])
 })

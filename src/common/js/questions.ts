@@ -7,6 +7,7 @@ import {
   back as goBack,
   currentAsk,
   onBack,
+  onClose,
   quit,
   useAsk,
   useNavigation,
@@ -97,13 +98,20 @@ export function useMayLeave(
   }
 }
 
+/** The same for a whole page: a notification that leads away from it asks too. */
+export function useMayLeavePage(...[isChanged, save, text]: Parameters<typeof useMayLeave>) {
+  const mayLeave = useMayLeave(isChanged, save, text)
+  onClose(() => (isChanged() ? mayLeave : undefined))
+  return mayLeave
+}
+
 /** Asks before a page with changes is gone back from. Gives the way to go back without the question. */
 export function useSaveOnReturn(
   isChanged: () => boolean,
   save: () => boolean | Promise<boolean>,
   text?: () => QuestionText,
 ): () => void {
-  const mayLeave = useMayLeave(isChanged, save, text)
+  const mayLeave = useMayLeavePage(isChanged, save, text)
   const { leave: goBack } = useNavigation()
   let isLeaving = false
 
@@ -129,14 +137,22 @@ export const recordingText = (): QuestionText => ({
 })
 
 /**
- * Asks before the member goes back from something recorded here that nobody else has, and that no draft could keep. Gives the
- * way back for the page's bar.
+ * Gives the question about what would be lost with the page, and that no draft could keep. A notification that leads away from
+ * it asks too.
  */
-export function useRecordingAtStake(isAtStake: () => boolean | undefined): () => void {
+export function useMayLose(isAtStake: () => boolean | undefined, text = recordingText) {
   const ask = useAsk()
+  const mayLose = async () => (await ask(text())) === true
+  onClose(() => (isAtStake() ? mayLose : undefined))
+  return mayLose
+}
+
+/** Asks before the member leaves something recorded here that nobody else has. Gives the way back for the page's bar. */
+export function useRecordingAtStake(isAtStake: () => boolean | undefined): () => void {
+  const mayLose = useMayLose(isAtStake)
   const { back } = useNavigation()
   return useWayBack(async () => {
-    if (!isAtStake() || (await ask(recordingText()))) back()
+    if (!isAtStake() || (await mayLose())) back()
   })
 }
 
@@ -146,12 +162,18 @@ export function whileAtStake<T>(
   { isOnlyHere, signal }: { isOnlyHere?: boolean; signal?: AbortSignal },
 ): Promise<T> {
   if (!isOnlyHere) return storing
-  const backHooks = pageOf(signal)?.hooks.back
+  const hooks = pageOf(signal)?.hooks
   const ask = currentAsk(signal)
-  const release = () => backHooks?.delete(hold)
+  const mayLeave = async () => (await ask(recordingText(), storing)) === true
+  const tell = () => mayLeave
+
+  function release() {
+    hooks?.back.delete(hold)
+    hooks?.close.delete(tell)
+  }
 
   function hold(): boolean {
-    void ask(recordingText(), storing).then((isSure) => {
+    void mayLeave().then((isSure) => {
       if (!isSure) return
       release()
       // Beneath a tab there is no page.
@@ -160,6 +182,7 @@ export function whileAtStake<T>(
     return true
   }
 
-  backHooks?.add(hold)
+  hooks?.back.add(hold)
+  hooks?.close.add(tell)
   return storing.finally(release)
 }

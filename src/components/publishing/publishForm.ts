@@ -1,6 +1,7 @@
 import { LANMSG } from '@/app/store'
+import { useMayLose } from '@/common/js/questions'
 import { deepClone } from '@/common/js/util'
-import { useAsk, usePage, useWayBack } from '@/platform/pages'
+import { usePage, useWayBack } from '@/platform/pages'
 import type { PublishAccount } from '@/types/publication'
 import { useSentForm } from './sentForm'
 import { currentAccount, newSettings, setDesc } from './settings'
@@ -11,7 +12,6 @@ import { currentAccount, newSettings, setDesc } from './settings'
  */
 export function usePublishForm(of: unknown[], leave: () => void) {
   const { query, isRestored } = usePage()
-  const ask = useAsk()
   const { form, publish } = useSentForm(of, { ...newSettings(), currIndex: Number(query.currIndex) || 0 })
 
   const isKept = form.accounts.length > 0
@@ -34,9 +34,13 @@ export function usePublishForm(of: unknown[], leave: () => void) {
       : account
   }
 
+  const isAtStake = () =>
+    !form.isUnclear &&
+    !form.isSent &&
+    form.accounts.some((account) => account.shortVideoDesc || account.shortVideoTitle)
+  const mayLose = useMayLose(isAtStake, () => ({ content: LANMSG.send.textsLost }))
   useWayBack(async () => {
-    const isWritten = form.accounts.some((account) => account.shortVideoDesc || account.shortVideoTitle)
-    if (!isWritten || form.isUnclear || (await ask({ content: LANMSG.send.textsLost }))) leave()
+    if (!isAtStake() || (await mayLose())) leave()
   })
 
   return {

@@ -38,6 +38,8 @@ export const onPullDown = hook('pullDown')
 export const onScroll = hook('scroll')
 /** Answering true holds the page open. */
 export const onBack = hook('back')
+/** For what would be lost with the page, when it is not the page's own way that closes it. */
+export const onClose = hook('close')
 
 /**
  * The member's way back, by the phone's key or the arrow of the bar, leads where `leave` says; `back` of the page's own

@@ -1,13 +1,14 @@
 import { stack as openPages, type OpenPage } from './stack'
 import type { Query } from './address'
 
-export { back, open, openLink, openTab, relaunch, renewCovered, replace } from './stack'
+export { back, leadToTab, open, openLink, openTab, relaunch, renewCovered, replace } from './stack'
 export type { Query, QueryInput } from './address'
 export {
   catchBack,
   closeOnBack,
   hasLayer,
   onBack,
+  onClose,
   onEachShow,
   onHide,
   onLoad,

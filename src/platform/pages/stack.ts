@@ -18,6 +18,8 @@ export interface PageHooks {
   scroll: (top: number) => void
   /** Answering true holds the page open. */
   back: (event: BackEvent) => boolean
+  /** Gives the question whether the page may close, as long as something would be lost with it. */
+  close: () => (() => Promise<boolean>) | undefined
 }
 
 type HookLists = { [Name in keyof PageHooks]: Set<PageHooks[Name]> }
@@ -69,6 +71,7 @@ function createPage(config: PageConfig, query: Query): OpenPage {
     pullDown: new Set(),
     scroll: new Set(),
     back: shallowReactive(new Set()),
+    close: shallowReactive(new Set()),
   }
   return shallowReactive({
     id: ++lastId,
@@ -180,6 +183,26 @@ export function openTab(route: Route): void {
     const page = open ?? createPage(config, {})
     change(stack.value.length > 1 ? 'pop' : 'none', [page], open ? tabs.value : [...tabs.value, page])
   })
+}
+
+/**
+ * The same for a tap that does not come from the page on top, such as one on a notification: each page that would take
+ * something of the member's along comes to the top first and asks.
+ */
+export async function leadToTab(route: Route): Promise<void> {
+  const pages = stack.value
+  for (let at = pages.length - 1; at >= 0; at--) {
+    const page = pages[at]!
+    // Tabs live on. A copy of the page above holds the same, and that has asked.
+    if (page.config.meta.isTabBar || page.config === pages[at + 1]?.config) continue
+    for (const hook of page.hooks.close) {
+      const mayClose = hook()
+      if (!mayClose) continue
+      if (stack.value.at(-1) !== page) change('pop', pages.slice(0, at + 1))
+      if (!(await mayClose()) || stack.value.at(-1) !== page) return
+    }
+  }
+  openTab(route)
 }
 
 /** Closes everything, the tabs included, and opens a page alone. */

@@ -47,10 +47,13 @@ export function startPages(entry: Route): Promise<void> {
 
 /** The app around a frame closes its page on the system's back, unless the frame has something to do first. */
 function followHost(): void {
-  const tell = () =>
+  const tell = () => {
+    const { back, close } = stack.value.at(-1)?.hooks ?? {}
     bridge.awaitBack(
-      topLayer() !== undefined || Boolean(stack.value.at(-1)?.hooks.back.size) || isSaving.value,
+      topLayer() !== undefined || Boolean(back?.size) || isSaving.value,
+      [...(close ?? [])].some((hook) => hook()),
     )
+  }
   watchEffect(tell)
   bridge.beforeLeaving(
     () => (isSaving.value ? loading.during(ownAnswered()) : undefined),

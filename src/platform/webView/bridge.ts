@@ -14,7 +14,7 @@ export type FrameMessage = { toast?: string } & (
   | { kind: 'message'; message: WebViewMessage }
   | { kind: 'open' | 'replace' | 'relaunch' | 'openTab'; route: Route; query?: QueryInput }
   | { kind: 'back' }
-  | { kind: 'awaitBack'; awaited: boolean }
+  | { kind: 'awaitBack'; awaited: boolean; isAtStake?: boolean }
 )
 
 /** The app's answer to a page that greets it. Apps from before say nothing of the member. */
@@ -86,8 +86,11 @@ export const bridge = {
   get hostSaves(): Promise<void> | undefined {
     return hostSaves
   },
-  /** The system's back reaches only the app, which hands on the next one as long as something here awaits it. */
-  awaitBack: (awaited: boolean) => send({ kind: 'awaitBack', awaited }),
+  /**
+   * The system's back reaches only the app, which hands on the next one as long as something here awaits it. A notification
+   * leads away from there too, so the app asks about a recording that is at stake here.
+   */
+  awaitBack: (awaited: boolean, isAtStake: boolean) => send({ kind: 'awaitBack', awaited, isAtStake }),
   onBack(listener: () => void): void {
     backListeners.add(listener)
   },
