@@ -79,8 +79,9 @@ function findPicture(c: Context, world: World, id: unknown = c.req.param('id')):
   return picture
 }
 
-/** Takes over what the member decides; the rest of a record is the server's. */
-function describe({ record }: DevPicture, { prompt, imgSize, referencePicList }: AiImageTask): void {
+/** Takes over what the member decides, as far as it was sent; the rest of a record is the server's. */
+function describe({ record }: DevPicture, task: AiImageTask): void {
+  const { prompt, imgSize, referencePicList } = { ...record, ...task }
   Object.assign(record, { prompt, imgSize, referencePicList })
 }
 

@@ -1,7 +1,9 @@
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { allAnswered } from '@/config/service/changes'
 import { back, open } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
 import { GeneratorType, VideoStatus } from '@/types/video'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
@@ -120,6 +122,22 @@ it('does not say from what pictures were made before it knows', async () => {
   expect(page().queryByText('图生图')).toBeNull()
   await tap('重试')
   await see('文生图')
+})
+
+it('an app that goes to the background stores what was changed, and only that', async () => {
+  Object.assign(record(), { prompt: '灯', imgSize: 2 })
+  await openPage(INPUT, { id: 7 })
+  await see('1 / 300')
+  const saved = bodiesAt(API.video.aigc.updateImageconfig)
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  setInFront(false)
+  await allAnswered()
+  expect(saved).toEqual([])
+  setInFront(true)
+  await fill(HINT, '窗边的灯')
+  setInFront(false)
+  await waitFor(() => expect(record()).toMatchObject({ prompt: '窗边的灯', imgSize: 2 }))
+  setInFront(true)
 })
 
 it('drawn pictures are described anew after a question', async () => {
