@@ -187,7 +187,6 @@ function sceneOf(
     languageId: languages[language].id,
     languageName: languages[language].name,
     realText: line,
-    aiText: line,
     translateText: line.en,
     ...(index === 0 && goods && { expertUrl: `${clip}.mp4` }),
     replyUrl: `${clip}.mp4`,

@@ -249,6 +249,10 @@ export const live = {
     zh: '请先复制需要粘贴的内容',
     en: 'Please copy the content that needs to be pasted first',
   },
+  controlTextSceneOutdated: {
+    zh: '原文改过了，AI文案还是之前的。直播时讲哪一个？选择原文后，这条AI文案会被删除。',
+    en: 'The original text has changed since the imitation was written. Which one is spoken in the live? Choosing the original text deletes the imitation.',
+  },
   controlTextSceneImitationWritingTit: { zh: 'AI创作文案', en: 'AI powered copywriting' },
   controlAiTextCreateing: { zh: '正在生成', en: 'Generating' },
   controlAiTextTitle: { zh: '引导信息', en: 'Guidance information' },

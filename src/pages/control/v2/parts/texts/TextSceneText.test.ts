@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { allAnswered } from '@/config/service/changes'
+import { userBack } from '@/platform/pages/start'
 import type { LiveSession, SceneText } from '@/types/live'
 import { beSignedIn, bodiesAt, openPage, page, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn } from '@tests/component'
@@ -73,6 +74,40 @@ it.each([
   for (const index of typed) await userEvent.type((await fields())[index]!, '!')
   await tap('完成')
   expect(onCbConfirm).toHaveBeenCalledWith([expect.objectContaining({ translateText: expected })])
+})
+
+it.each([
+  ['speaks the corrected text in place of the older one by AI', '原文', ['夜灯只要89元'], ''],
+  ['keeps what AI has written, and its translation, where that is to be spoken', 'AI文案', [], '夜灯99元！'],
+])('%s', async (_, choice, translated, aiText) => {
+  const asked = bodiesAt(translateText)
+  const written = { ...spoken(), aiText: '夜灯99元！', translateText: 'Only 99!' }
+  open().init([written])
+  const [own] = await fields()
+  await userEvent.clear(own!)
+  await userEvent.type(own!, '夜灯只要89元')
+  const question = () => page().queryByText(/^原文改过了/)
+  await tap('完成')
+  await see(/^原文改过了/)
+  userBack()
+  await waitFor(() => expect(question()).toBeNull())
+  expect(onCbConfirm).not.toHaveBeenCalled()
+
+  await tap('直播译文')
+  await see(/^原文改过了/)
+  await userEvent.click(within(question()!.closest('[role=dialog]')!).getByText(choice))
+  await waitFor(() => expect(question()).toBeNull())
+  await allAnswered()
+  await tap('完成')
+  expect(asked).toEqual(translated.map((text) => ({ languageId: '153', text })))
+  expect(onCbConfirm).toHaveBeenCalledWith([
+    {
+      ...written,
+      realText: '夜灯只要89元',
+      aiText,
+      translateText: aiText ? 'Only 99!' : (expect.stringContaining('89') as string),
+    },
+  ])
 })
 
 it('asks before it drops what was typed, but not before it closes an unchanged text', async () => {
