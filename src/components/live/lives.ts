@@ -36,14 +36,18 @@ export function forgetLive(liveSessionNo: string): void {
   if (over) setStorageValue(LIVES, others)
 }
 
+/** One of `LiveStatus`, which some answers of the server have as a number. */
+export const statusOf = (session?: LiveSession): string => String(session?.liveStatus ?? '')
+
 /**
  * Takes what the API server says of a session. Another phone may have its next live begin on other machines: once this one is
  * over, or has come to nothing and the session was published for another PC.
  */
-export function followSession({ liveSessionNo, liveStatus, liveDeviceId }: LiveSession): void {
+export function followSession(session: LiveSession): void {
+  const { liveSessionNo, liveDeviceId } = session
   const live = kept()[liveSessionNo]
   if (!live) return
-  const isOn = String(liveStatus) === LiveStatus.live
+  const isOn = statusOf(session) === LiveStatus.live
   const { deviceId = liveDeviceId } = live.pc
   const isGivenUp = !!liveDeviceId && liveDeviceId !== deviceId
   if (live.isBegun ? !isOn : isGivenUp) forgetLive(liveSessionNo)

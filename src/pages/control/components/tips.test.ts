@@ -86,6 +86,19 @@ it('does not start without the picture of this phone, and tries again to have it
   await see('5')
 })
 
+it('starts no second live on the AI live server, but goes on with its own', async () => {
+  aiServer().isLive = true
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await waitFor(() => expect(toastText()).toMatch(/^当前通道已有直播正在进行/))
+  expect(page().queryByText('确认开始 AI 直播吗？')).toBeNull()
+  // Another phone has begun it since this page was opened.
+  demo().liveSessions[PUBLISHED]!.liveStatus = '1'
+  await tap('立即开播')
+  await see('确认开始 AI 直播吗？')
+})
+
 it('shows a live that runs already, takes its picture from the PC, and ends it when the member leaves', async () => {
   const told = bodiesAt(control.syncSessionStatus)
   const cameras = bodiesAt(device.pcStartPush)

@@ -32,11 +32,14 @@ async function choose(title: string, item: string) {
 }
 
 it.each([
-  ['on air', LIVE, ['编辑', '结束直播', '播中提示']],
-  ['not on air', WAITING, ['编辑', '删除']],
-])('offers for what is %s only what can be done with it', async (_, title, items) => {
+  ['1', '正在直播', ['编辑', '结束直播', '播中提示']],
+  [1, '正在直播', ['编辑', '结束直播', '播中提示']],
+  ['2', '直播结束', ['编辑', '删除']],
+])('offers only what can be done in the state %o', async (liveStatus, state, items) => {
+  Object.assign(demo().liveSessions[2]!, { liveStatus })
   await openPage(SESSIONS)
-  expect((await menuOf(title)).map(({ textContent }) => textContent)).toEqual(items)
+  within((await see(LIVE)).closest('section')!).getByText(state)
+  expect((await menuOf(LIVE)).map(({ textContent }) => textContent)).toEqual(items)
 })
 
 it('ends a live on the PC, and says why where that refuses', async () => {

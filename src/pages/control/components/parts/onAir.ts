@@ -1,17 +1,31 @@
+import { LANMSG } from '@/app/store'
 import { inPlace } from '@/common/js/loaded'
-import { aiServerUrl, watchDeviceLiveStatus } from '@/components/live/aiServer'
-import { machinesOf } from '@/components/live/lives'
+import { showToast } from '@/common/js/util'
+import { aiServerUrl, loadDeviceLiveStatus, watchDeviceLiveStatus } from '@/components/live/aiServer'
+import { machinesOf, statusOf } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { LiveStatus, type LiveSession } from '@/types/live'
 
-export const isOnAir = (session: LiveSession | undefined) => String(session?.liveStatus) === LiveStatus.live
+export const isOnAir = (session: LiveSession | undefined) => statusOf(session) === LiveStatus.live
 
 const loadSession = (liveSessionNo: string) =>
   SERVICE.GETREQUEST<LiveSession>(API.live.control.sessionInfo(liveSessionNo), {}, inPlace(false))
 
 /** Whether the API server says so of this very session. */
 export const isKnownOnAir = async (liveSessionNo: string) => isOnAir((await loadSession(liveSessionNo))?.data)
+
+/**
+ * Whether a session can begin on the AI live server, which would take a second live without a word; a PC refuses that itself.
+ * What may be on air of this very session is gone on with.
+ */
+export async function isChannelFree(liveSessionNo: string): Promise<boolean> {
+  const server = await loadDeviceLiveStatus()
+  if (!server) return false
+  if (!server.status || machinesOf(liveSessionNo) || (await isKnownOnAir(liveSessionNo))) return true
+  showToast(LANMSG.components.playAlertLiveStatusTips)
+  return false
+}
 
 /** Asks the AI live server that has a live; nobody where it is not known which one that is. */
 export const watchLive = (liveSessionNo: string) =>
