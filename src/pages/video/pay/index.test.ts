@@ -3,7 +3,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { notices } from '@/platform/notice'
 import { back, open, stack } from '@/platform/pages'
-import { OrderType } from '@/types/order'
+import { OrderType, PayStatus, PayType } from '@/types/order'
 import { VideoStatus } from '@/types/video'
 import { placeOrder } from '@dev-server/orders'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -96,6 +96,15 @@ it('sells no video that was paid in another tab', async () => {
   await tap('智慧豆支付')
   await waitFor(() => expect(routes()).toEqual([OPENER, 'pages/video/index']))
   expect(toastText()).toBe('已付款，无需再次支付')
+  expect(server.world.orders).toEqual([])
+})
+
+it('sells no video whose order is paid, though its record does not tell yet', async () => {
+  await openSettlement()
+  Object.assign(video().record, { status: VideoStatus.unpaid, orderNo: 'QV7', orderStatus: 2 })
+  server.failNext(API.common.checkPay('QV7', PayType.wechat), { data: { payStatus: PayStatus.paid } })
+  await tap('智慧豆支付')
+  await waitFor(() => expect(toastText()).toBe('已付款，无需再次支付'))
   expect(server.world.orders).toEqual([])
 })
 

@@ -1,8 +1,8 @@
 import { useOnce } from '@/common/js/once'
-import { doSaveOrder, loadVideoDetail, showToast, usePayPage } from '@/common/js/util'
+import { checkPayment, doSaveOrder, loadVideoDetail, showToast, usePayPage } from '@/common/js/util'
 import { systemText } from '@/platform/locale'
 import { useNavigation } from '@/platform/pages'
-import type { OrderRequest, OrderType } from '@/types/order'
+import { PayType, type OrderRequest, type OrderType } from '@/types/order'
 import { VideoStatus, type DigitalVideo } from '@/types/video'
 import { isPaidFor } from '../../parts/wizard'
 
@@ -22,7 +22,14 @@ export function useVideoOrder(order: VideoOrder) {
   async function isOrdered(): Promise<boolean | undefined> {
     const reply = await loadVideoDetail(order.shortVideoId)
     video = reply?.data
-    return reply?.code === 0 ? (!!video && isPaidFor(video)) || isUnpaid(video) : undefined
+    if (reply?.code !== 0) return
+    if (!video) return false
+    const { orderNo } = video
+    if (isPaidFor(video) || isUnpaid(video)) return true
+    if (!orderNo) return false
+    // That order was cancelled, or it is paid and the video does not tell yet.
+    const payment = await checkPayment(orderNo, PayType.wechat, { showError: false })
+    return payment === 'none' ? undefined : payment === 'paid'
   }
 
   return async (shown?: number): Promise<void> => {
