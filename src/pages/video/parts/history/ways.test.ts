@@ -150,6 +150,11 @@ describe('a matrix task of the history', () => {
     ],
     [{ ...learning, ...recorded, status: '10', step: 3 }, EDITOR, { sourceVideoType: 2 }],
     [{ ...learning, ...recorded, status: '8', step: 5 }, 'open learningMatrix/lists/index?cutId=7', {}],
+    [
+      { ...learning, status: '0', step: 6 },
+      'open learningMatrix/lists/index?cutId=7',
+      { matrixTaskShotList: [{ id: 1 }] },
+    ],
     // Its shots were given up.
     [{ ...learning, ...recorded, status: '0', step: 4 }, EDITOR, { sourceVideoType: 1 }],
     [{ ...learning, status: '0', step: 6 }, EDITOR, { sourceVideoType: 3 }],

@@ -56,7 +56,7 @@ export async function resumeWayOf(
   row: MatrixTaskRow,
   load = loadLearningMatrixDetail,
 ): Promise<Way | undefined> {
-  const { id: cutId, step = 0, timbreMakingSource } = row
+  const { id: cutId, step = 0 } = row
   const { goods, accounts, source, voice, materials, order } = LearningMatrixStep
   const start = START_PAGES[step]
   if (start && (step === goods || step === accounts)) return { open: start, query: { cutId } }
@@ -71,11 +71,9 @@ export async function resumeWayOf(
     if (step === source || !task.matrixTaskShotList?.length)
       return { open: sourcePageOf(task), query: { cutId } }
   }
-  // The later steps work on the shots that were found in the source. Who has recorded a voice for them had them, whatever the
-  // state says.
-  const hasShots = hasStatus(row, parsed, parseFailed, parsing)
-  if (step === voice && (hasShots || timbreMakingSource)) return { open: FIGURE, query: { cutId } }
-  if (!hasShots) return
+  // The later steps work on the shots that were found in the source.
+  if (!hasStatus(row, making, parsed, parseFailed, parsing)) return
+  if (step === voice) return { open: FIGURE, query: { cutId } }
   if (step === order) return { open: ORDER, query: { cutId } }
   const task = step === source || step === materials ? await known() : undefined
   if (!task) return
