@@ -98,7 +98,7 @@ export function useMayLeave(
   }
 }
 
-/** The same for a whole page: a notification that leads away from it asks too. */
+/** The same for a page, or a drawer that is open: a notification that leads away from there asks too. */
 export function useMayLeavePage(...[isChanged, save, text]: Parameters<typeof useMayLeave>) {
   const mayLeave = useMayLeave(isChanged, save, text)
   onClose(() => (isChanged() ? mayLeave : undefined))

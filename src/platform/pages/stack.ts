@@ -187,7 +187,7 @@ export function openTab(route: Route): void {
 
 /**
  * The same for a tap that does not come from the page on top, such as one on a notification: each page that would take
- * something of the member's along comes to the top first and asks.
+ * something of the member's along comes to the top first and asks. What the member is asked already comes before.
  */
 export async function leadToTab(route: Route): Promise<void> {
   const pages = stack.value
@@ -195,11 +195,12 @@ export async function leadToTab(route: Route): Promise<void> {
     const page = pages[at]!
     // Tabs live on. A copy of the page above holds the same, and that has asked.
     if (page.config.meta.isTabBar || page.config === pages[at + 1]?.config) continue
-    for (const hook of page.hooks.close) {
+    // What opened last, such as a drawer, asks first: the page saves what that gives it.
+    for (const hook of [...page.hooks.close].reverse()) {
       const mayClose = hook()
       if (!mayClose) continue
       if (stack.value.at(-1) !== page) change('pop', pages.slice(0, at + 1))
-      if (!(await mayClose()) || stack.value.at(-1) !== page) return
+      if (page.question || !(await mayClose()) || stack.value.at(-1) !== page) return
     }
   }
   openTab(route)
