@@ -47,11 +47,14 @@ function isAtRest(): boolean {
   const top = stack.value.at(-1)
   if (!top?.shown || topLayer() || isSaving.value) return false
   // Whoever cannot sign in with this version gets no further than there.
-  if (!top.config.meta.isTabBar && top.config.path !== 'pages/common/login/index') return false
+  const isSigningIn = top.config.path === 'pages/common/login/index'
+  if (isSigningIn ? isTyping() : !top.config.meta.isTabBar) return false
   // It stands there as long as the phone's camera or picker is open.
   if (document.querySelector('input[type=file]')) return false
   return !alivePages().some((page) => loading.over(page) || page.hooks.close.size)
 }
+
+const isTyping = () => [...document.querySelectorAll('input')].some(({ value }) => value)
 
 async function isAccepted({ isForce, newVersion = '', content = '' }: HotUpdateInfo): Promise<boolean> {
   if (isForce !== 0 && isForce !== 1) return true

@@ -53,6 +53,16 @@ it('deletes what an earlier run fetched and never installed, but not what runs',
   expect(plugin.download).toBeCalled()
 })
 
+it('installs what an earlier run fetched, without fetching it again', async () => {
+  const left = { id: 'left', status: 'pending', version: '7.5.0', checksum: digest }
+  plugin.list.mockResolvedValue({ bundles: [left, { ...left, id: 'older', version: '7.4.9' }] })
+  const bundle = await fetchBundle(new Response(`${digest} ${signature}`), publicKey)
+  expect(plugin.delete.mock.calls).toEqual([[{ id: 'older' }]])
+  expect(plugin.download).not.toBeCalled()
+  await bundle.install()
+  expect(plugin.set).toBeCalledWith({ id: 'left' })
+})
+
 it.each([
   ['changed', new Response(`${'cd'.repeat(32)} ${signature}`), publicKey],
   ['unsigned', new Response(digest), publicKey],

@@ -21,12 +21,14 @@ export async function fetchBundle(url: string, version: string): Promise<Bundle>
   const [checksum = '', signature = ''] = String(data).trim().split(/\s+/)
   if (status !== 200 || !(await isSigned(checksum, signature))) throw { errMsg: 'fetchBundle:fail signature' }
   const { CapacitorUpdater } = await import('@capgo/capacitor-updater')
-  // What waits since an earlier run was never answered: the member has ended the app at the question.
-  const { bundles } = await CapacitorUpdater.list()
-  for (const { id } of bundles.filter(({ status }) => status === 'pending'))
-    await CapacitorUpdater.delete({ id }).catch(() => 'It runs, and has not yet proved to')
+  // These wait since an earlier run, which ended before they could be installed.
+  const left = (await CapacitorUpdater.list()).bundles.filter(({ status }) => status === 'pending')
+  const fetched = left.find((bundle) => bundle.version === version && bundle.checksum === checksum)
+  for (const { id } of left)
+    if (id !== fetched?.id)
+      await CapacitorUpdater.delete({ id }).catch(() => 'It runs, and has not yet proved to')
   // Refuses a file with any other digest.
-  const { id } = await CapacitorUpdater.download({ url, version, checksum })
+  const { id } = fetched ?? (await CapacitorUpdater.download({ url, version, checksum }))
   return { install: () => CapacitorUpdater.set({ id }), discard: () => CapacitorUpdater.delete({ id }) }
 }
 
