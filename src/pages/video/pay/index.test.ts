@@ -108,6 +108,14 @@ it('sells no video whose order is paid, though its record does not tell yet', as
   expect(server.world.orders).toEqual([])
 })
 
+it('sells a video again whose making has failed', async () => {
+  await openSettlement()
+  Object.assign(video().record, { status: VideoStatus.failed, orderNo: 'QV7', orderStatus: 2 })
+  server.failNext(API.common.checkPay('QV7', PayType.wechat), { data: { payStatus: PayStatus.paid } })
+  await tap('智慧豆支付')
+  await waitFor(() => expect(server.world.orders).toHaveLength(1))
+})
+
 it('offers no payment before price and balance are known, and asks for them again', async () => {
   for (const path of [API.common.calcPrice, API.my.wallet.balance, API.my.wallet.balance])
     server.failNext(path, { code: 500 })

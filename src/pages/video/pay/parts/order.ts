@@ -24,9 +24,10 @@ export function useVideoOrder(order: VideoOrder) {
     video = reply?.data
     if (reply?.code !== 0) return
     if (!video) return false
-    const { orderNo } = video
+    const { orderNo, status } = video
     if (isPaidFor(video) || isUnpaid(video)) return true
-    if (!orderNo) return false
+    // One that was paid for and has failed can be made again.
+    if (!orderNo || status !== VideoStatus.unpaid) return false
     // That order was cancelled, or it is paid and the video does not tell yet.
     const payment = await checkPayment(orderNo, PayType.wechat, { showError: false })
     return payment === 'none' ? undefined : payment === 'paid'
