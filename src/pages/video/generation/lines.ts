@@ -1,6 +1,7 @@
 import { computed, reactive, watch } from 'vue'
 import type { Draft } from '@/common/js/draft'
 import { useUnsavedChanges } from '@/common/js/unsaved'
+import { unlessGenerating } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { usePage } from '@/platform/pages'
@@ -15,7 +16,6 @@ import {
 } from '../parts/script/translation'
 import { spokenLanguage } from '../parts/voices/voiceLanguages'
 import { raisedStep } from '../parts/wizard'
-import { unlessGenerating } from '@/common/js/work'
 
 interface ReplacedLines extends TranslatedText {
   /** It may have been that of an older text, which is not kept. */

@@ -1,5 +1,6 @@
 import type { RecordKind } from '@/common/js/records'
 import { loadAigcDetail, loadVideoDetail } from '@/common/js/util'
+import { DUBBING } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { isIdle, usePage } from '@/platform/pages'
@@ -7,7 +8,6 @@ import { VideoSource, type AigcTask, type DigitalVideo } from '@/types/video'
 import { useWayToDubbing, type WorkDraft } from '../parts/drafts'
 import { dubbingWayOf } from '../parts/results'
 import { useFollow } from '../parts/way'
-import { DUBBING } from '@/common/js/work'
 
 /** The digital video with the time of its last dubbing, which the server tells of those that have a page of details. */
 export const DUBBED_VIDEO: RecordKind<DigitalVideo> = {

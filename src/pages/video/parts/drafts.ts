@@ -5,6 +5,14 @@ import type { Loadable } from '@/common/js/loadable'
 import { AIGC_VIDEO, DIGITAL_VIDEO, PICTURES, type RecordKind } from '@/common/js/records'
 import { queueOf } from '@/common/js/saveQueue'
 import { saveAigcRecord, saveVideoEdit, showToast } from '@/common/js/util'
+import {
+  GENERATING,
+  isGenerating,
+  unlessGenerating,
+  useWork,
+  type Beginning,
+  type Work,
+} from '@/common/js/work'
 import { allAnswered } from '@/config/service/changes'
 import type { CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
@@ -16,14 +24,6 @@ import type { DigitalVideo } from '@/types/video'
 import { dubbingWayOf } from './results'
 import { useFollow } from './way'
 import { isPaidFor, raisedStep } from './wizard'
-import {
-  GENERATING,
-  isGenerating,
-  unlessGenerating,
-  useWork,
-  type Beginning,
-  type Work,
-} from '@/common/js/work'
 
 export type WorkDraft<T extends object> = KeptDraft<T> & {
   /** Has AI work on it, once. */

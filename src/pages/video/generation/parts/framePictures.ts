@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import type { RecordKind } from '@/common/js/records'
+import { settleWork, useWork, type Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import type { FramePictureTask } from '@/types/video'
-import { settleWork, useWork, type Act } from '@/common/js/work'
 
 const EVERY = 3000
 

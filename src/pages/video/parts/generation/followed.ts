@@ -1,9 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import type { RecordKind } from '@/common/js/records'
-import type { Segment } from '@/config/api/path'
-import { onShow } from '@/platform/pages'
-import { VideoStatus } from '@/types/video'
 import {
   DUBBING,
   GENERATING,
@@ -14,6 +11,9 @@ import {
   type Beginning,
   type Work,
 } from '@/common/js/work'
+import type { Segment } from '@/config/api/path'
+import { onShow } from '@/platform/pages'
+import { VideoStatus } from '@/types/video'
 import { useQuestions } from './questions'
 
 /** How a record shows a work that has just begun, until the server tells more. */

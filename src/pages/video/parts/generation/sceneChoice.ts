@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/common/js/util'
+import { GENERATING, type Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { usePage } from '@/platform/pages'
 import { VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
-import { GENERATING, type Act } from '@/common/js/work'
 import type { GenerationProgress } from './progress'
 
 /** The picture that the member has chosen for each scene in this visit, by the scene's place. */

@@ -1,7 +1,7 @@
+import type { Work } from '@/common/js/work'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { sendRecord, useBeginning, useStoring, useWayToWork, type WorkDraft } from '../drafts'
-import type { Work } from '@/common/js/work'
 import { isSized, type SizeField } from './sizes'
 
 interface Submission<T extends { id: number }> {

@@ -1,5 +1,6 @@
 import { loadAigcDetail, loadVideoDetail } from '@/common/js/util'
 import { dataOf, record } from '@/common/js/util/replies'
+import { DUBBING, hasFailed, isGenerating } from '@/common/js/work'
 import {
   GeneratorRule,
   VideoSource,
@@ -10,7 +11,6 @@ import {
 } from '@/types/video'
 import { offersRetry, resultWayOf } from '../results'
 import type { Way } from '../way'
-import { DUBBING, hasFailed, isGenerating } from '@/common/js/work'
 
 // Where the digital videos of the history lead to.
 

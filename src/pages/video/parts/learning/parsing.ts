@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import { loadDefaultTitle, showToast } from '@/common/js/util'
+import type { Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
@@ -14,7 +15,6 @@ import {
   type SourceParseRequest,
 } from '@/types/learningMatrix'
 import { MATRIX_TASKS } from '../way'
-import type { Act } from '@/common/js/work'
 import { sourceByPicture } from './source'
 import type { MatrixTaskDraft } from './task'
 

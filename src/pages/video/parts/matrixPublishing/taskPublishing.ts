@@ -4,6 +4,7 @@ import { useLoaded } from '@/common/js/loaded'
 import { newestPublication } from '@/common/js/publishPlatforms'
 import type { Load } from '@/common/js/records'
 import { showToast } from '@/common/js/util'
+import { newestOf } from '@/common/js/work'
 import type { useSentForm } from '@/components/publishing/sentForm'
 import { NO_ACCOUNT, type CoverSettings } from '@/components/publishing/settings'
 import { API } from '@/config/api'
@@ -15,7 +16,6 @@ import type { MatrixTask } from '@/types/learningMatrix'
 import { ConfigStatus, MatrixTaskStatus, MixType, type MatrixAccountSetting } from '@/types/matrix'
 import { CoverPicConfig, PublishType } from '@/types/publication'
 import { MATRIX_TASKS } from '../way'
-import { newestOf } from '@/common/js/work'
 
 /** What publishing reads of a matrix task of either kind. */
 interface PublishedTask extends Pick<MatrixTask, 'status' | 'publishType'> {

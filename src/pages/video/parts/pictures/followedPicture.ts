@@ -1,11 +1,11 @@
 import { watch } from 'vue'
 import type { Route } from '@/app/pages'
 import { PICTURES } from '@/common/js/records'
+import { hasFailed } from '@/common/js/work'
 import { useNavigation, usePage } from '@/platform/pages'
 import { GeneratorType, VideoStatus, type AiImageTask } from '@/types/video'
 import { useFollowed, useFollowedAnew } from '../generation/followed'
 import { useQuestions } from '../generation/questions'
-import { hasFailed } from '@/common/js/work'
 
 /** The pictures that AI makes for the page's `id`, and the way back to their description. */
 export function useFollowedPicture(every: number) {

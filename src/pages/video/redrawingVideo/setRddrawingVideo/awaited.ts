@@ -1,7 +1,7 @@
 import { usePolling } from '@/common/js/polling'
 import { LEARNING_MATRIX } from '@/common/js/records'
-import { REDRAWING, type MatrixTaskDraft } from '../../parts/learning/task'
 import { beforeOpenWork } from '@/common/js/work'
+import { REDRAWING, type MatrixTaskDraft } from '../../parts/learning/task'
 import { picturesIn } from './pictures'
 
 /** A picture that was being drawn when the page was loaded anew appears once it has come. */
