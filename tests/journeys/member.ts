@@ -145,11 +145,8 @@ export const tap = (text: string | RegExp) => shown(text).tap()
 /** Taps a button that says what is missing. */
 export async function tapGrey(text: string): Promise<void> {
   const button = shown(text).and(member.page.locator('[aria-disabled=true] *'))
-  // What has just come takes no taps yet, and nobody else waits for a grey one.
-  await button.evaluate((label) => {
-    const holding = [label.closest('button'), document.querySelector('.tap-shield')]
-    return Promise.all(holding.flatMap((part) => part?.getAnimations() ?? []).map(({ finished }) => finished))
-  })
+  // Waits until it takes taps, as for any other button, but not until it is no longer grey.
+  await button.hover({ trial: true })
   await button.tap({ force: true })
 }
 
@@ -195,9 +192,14 @@ export async function reopenTask(name: string): Promise<void> {
 /** The step of a video that stands on top, where that is a page of the website inside the app. */
 export const inner = () => member.page.frameLocator('.page:not(.covered) iframe')
 
+/** Where the middle of an element is once it stands still, also in a frame that moves with its page. */
 export async function middleOf(element: Locator): Promise<[number, number]> {
-  const { x, y, width, height } = (await element.boundingBox())!
-  return [x + width / 2, y + height / 2]
+  for (let before = [NaN, NaN]; ;) {
+    const { x, y, width, height } = (await element.boundingBox())!
+    if (x === before[0] && y === before[1]) return [x + width / 2, y + height / 2]
+    before = [x, y]
+    await new Promise((resolve) => setTimeout(resolve, 50))
+  }
 }
 
 /** What `middleOf` answers within a pixel of this place. */
