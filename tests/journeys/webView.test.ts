@@ -56,7 +56,8 @@ it("closes what is open inside a page of the website with the phone's back key, 
   await nextVideo()
   await current().getByText('展开').tap()
   const whole = inner().getByText('四十块以内没有对手', { exact: false })
-  await whole.waitFor()
+  // By the time it takes taps, the app around its page knows of it.
+  await whole.tap({ trial: true })
   await page.goBack()
   await whole.waitFor({ state: 'hidden' })
   // For a moment the address of the page beneath stood in the bar.
