@@ -140,7 +140,15 @@ const shown = (text: string | RegExp) =>
 export const seeToast = (text: string | RegExp) => expect.poll(() => member.toasts.join('\n')).toMatch(text)
 
 /** Taps what shows this text. A button is waited for while it is grey. */
-export const tap = (text: string | RegExp) => shown(text).tap()
+export async function tap(text: string | RegExp): Promise<void> {
+  await shown(text).evaluate(endHold)
+  await shown(text).tap()
+}
+
+/** Runs in the page: the half second is over in which what has just opened takes no tap. */
+function endHold() {
+  for (const hold of document.querySelector('.tap-shield')?.getAnimations() ?? []) hold.finish()
+}
 
 /** Taps a button that says what is missing. */
 export async function tapGrey(text: string): Promise<void> {
