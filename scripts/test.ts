@@ -2,14 +2,17 @@ import { spawn } from 'node:child_process'
 
 // All that CI asks for. What only reads the sources runs beside the unit tests; the journeys open a browser for each file.
 
-/** Runs a script of package.json. What it says appears in one piece, as several run at once. */
-function run(script: string): Promise<boolean> {
+/** Runs a script of package.json. What it says appears in one piece where others run beside it. */
+function run(script: string, isAlone = false): Promise<boolean> {
   return new Promise((resolve) => {
     const started = Date.now()
-    const child = spawn('npm', ['run', '--silent', script], { shell: process.platform === 'win32' })
+    const child = spawn('npm', ['run', '--silent', script], {
+      shell: process.platform === 'win32',
+      stdio: isAlone ? 'inherit' : 'pipe',
+    })
     const said: Buffer[] = []
-    child.stdout.on('data', (piece: Buffer) => said.push(piece))
-    child.stderr.on('data', (piece: Buffer) => said.push(piece))
+    child.stdout?.on('data', (piece: Buffer) => said.push(piece))
+    child.stderr?.on('data', (piece: Buffer) => said.push(piece))
     child.on('close', (code) => {
       process.stdout.write(Buffer.concat(said))
       console.log(
@@ -20,5 +23,5 @@ function run(script: string): Promise<boolean> {
   })
 }
 
-const early = await Promise.all(['lint', 'types', 'build', 'units'].map(run))
-if (early.includes(false) || !(await run('journeys'))) process.exit(1)
+const early = await Promise.all(['lint', 'types', 'build', 'units'].map((script) => run(script)))
+if (early.includes(false) || !(await run('journeys', true))) process.exit(1)
