@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { basename, dirname } from 'node:path'
 
 // Prints what pages are made of, with the first sentence that each block says of itself: components, and the functions
-// that pages take while they are set up. All of them, or those whose name, place or sentence has the given word.
+// that pages take while they are set up. Given a word, what has it in its name, place or sentence, and any other function too.
 
 const word = (process.argv[2] ?? '').toLowerCase()
 
@@ -18,9 +18,11 @@ function componentOf(file: string, text: string) {
   return [{ name: basename(file, '.vue'), says: firstSentence(/^\/\*\*([^]*?)\*\//m.exec(script)?.[1]) }]
 }
 
-const USED = /(?:^\/\*\*((?:(?!\*\/)[^])*)\*\/\n)?^export (?:function|const) (use[A-Z]\w*)/gm
+const FUNCTION = /(?:^\/\*\*((?:(?!\*\/)[^])*)\*\/\n)?^export (?:async )?(?:function|const) ([a-z]\w*)/gm
 const functionsOf = (text: string) =>
-  [...text.matchAll(USED)].map(([, comment, name]) => ({ name: `${name}()`, says: firstSentence(comment) }))
+  [...text.matchAll(FUNCTION)]
+    .filter(([, , name = '']) => word || /^use[A-Z]/.test(name))
+    .map(([, comment, name]) => ({ name: `${name}()`, says: firstSentence(comment) }))
 
 const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /^(common|components|platform|pages\/.*\bparts)\/.*\.(vue|ts)$/.test(file))
