@@ -225,10 +225,6 @@ export const videoPage = {
   setCameraStandardText: { zh: '标准文案', en: 'Standard text' },
   setCameraAiGenerated: { zh: 'AI生成', en: 'AI-generated' },
   setCameraMatrixText: { zh: '矩阵文案', en: 'Matrix Copywriter' },
-  setCameraSilentTips: {
-    zh: '中有账号没有文案，请填写至少12个字符的标准文案，或在“矩阵文案”中补全',
-    en: 'has no text for some accounts. Please enter a standard text of at least 12 characters, or add theirs under Matrix Copywriter',
-  },
   setCameraAddCamera: { zh: '添加镜头', en: 'Add Camera' },
   setTextGuidePlh: { zh: '请输入引导信息', en: 'Please enter the boot information' },
   matrixVideoSelectLen: { zh: '仅支持选择5个视频', en: 'Supports selection of 5 videos only' },

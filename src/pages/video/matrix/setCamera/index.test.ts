@@ -18,7 +18,6 @@ import {
 } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
 import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
-import type { MixCutShot } from '@/types/mixCut'
 
 const SHOTS = 'pages/video/matrix/setCamera/index'
 const PERFUME = 702
@@ -92,26 +91,12 @@ it('goes on only when the server has taken every shot, also an emptied text', as
   expect(stack().at(-1)!.query).toEqual({ shotId: String(task().shots[1]!.id), cutId: String(PERFUME) })
 })
 
-it('goes on once every account has something to say, also one that was added later', async () => {
-  const { accounts, shots } = task()
-  const [first, second] = shots as [MixCutShot, MixCutShot]
-  first.shotText = second.shotText = ''
-  accounts.push({ ...accounts[0]!, id: 9000 })
+it('goes on with a shot in which only one account has something to say', async () => {
+  const [shot] = task().shots
+  shot!.shotText = ''
+  for (const text of shot!.mixCutShotTextList!.slice(1)) text.mixCutText = ''
   await openShots()
   await see('镜头2')
-  server.failNext(API.video.matrix.chooseAccount(PERFUME), { code: 500 })
-  await tap('下一步')
-  await waitFor(() => expect(toastText()).toBe(busy))
-  await tap('下一步')
-  await waitFor(() => expect(toastText()).toMatch(/^镜头1中有账号没有文案.*标准文案.*矩阵文案/))
-
-  first.mixCutShotTextList!.at(-1)!.mixCutText = '后来添加的账号也有了文案。'
-  const withoutRow = { ...second, mixCutShotTextList: second.mixCutShotTextList!.slice(0, -1) }
-  server.failNext(shotList(PERFUME), { data: [first, withoutRow] })
-  await tap('下一步')
-  await waitFor(() => expect(toastText()).toMatch(/^镜头2中/))
-  expect(routes()).toEqual([SHOTS])
-  await userEvent.type(fields()[1]!, '没有自己文案的账号就说这一段。')
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([SHOTS, 'pages/video/matrix/setTimbre/index']))
 })

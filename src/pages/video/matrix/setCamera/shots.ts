@@ -2,8 +2,6 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { MIX_CUT, sendInTurn } from '@/common/js/records'
 import { useSavedRows } from '@/common/js/savedRows'
 import { queueOf } from '@/common/js/saveQueue'
-import { loadMatrixAccounts } from '@/common/js/util'
-import { newestOf } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { loading } from '@/platform/notice'
@@ -21,14 +19,8 @@ const hasOwnTexts = ({ mixCutShotTextList }: MixCutShot) =>
 export const isComplete = (shot: MixCutShot): boolean =>
   (!!shot.shotText || hasOwnTexts(shot)) && (shot.mixCutShotStuffList ?? []).every(({ url }) => url)
 
-/** Its accounts need texts of their own. */
-const needsOwnTexts = ({ shotText }: MixCutShot) => (shotText ?? '').length < ShotTextLength.least
-
-export const isTooShort = (shot: MixCutShot): boolean => needsOwnTexts(shot) && !hasOwnTexts(shot)
-
-/** An account that was added later may have no row in the shot. */
-const speaksFor = ({ mixCutShotTextList }: MixCutShot, accountId: number) =>
-  mixCutShotTextList?.some((text) => text.mixCutAccountId === accountId && text.mixCutText)
+export const isTooShort = (shot: MixCutShot): boolean =>
+  (shot.shotText ?? '').length < ShotTextLength.least && !hasOwnTexts(shot)
 
 /** The shots of a task, which the server gets while the member edits them. */
 export function useShots(cutId: string) {
@@ -62,17 +54,6 @@ export function useShots(cutId: string) {
     },
 
     remove: (id: number) => list.remove(id, () => SERVICE.POSTREQUEST(deleteShot(id))),
-
-    /** The number of the first shot that says nothing for an account of the task; 0: none. Nothing where the server does not tell. */
-    async silentNumber(): Promise<number | undefined> {
-      if (!list.rows?.some(needsOwnTexts)) return 0
-      const news = Promise.all([newestOf(cutId, loadMatrixAccounts), list.takeNews()])
-      const [accounts, isNew] = await loading.during(news)
-      if (!accounts || !isNew) return
-      const isSilent = (shot: MixCutShot) =>
-        needsOwnTexts(shot) && !accounts.every(({ id }) => speaksFor(shot, id))
-      return list.rows.findIndex(isSilent) + 1
-    },
 
     /** To be awaited before the member goes on: answers whether the server has everything. */
     async isStored(): Promise<boolean> {
