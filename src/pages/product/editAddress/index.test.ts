@@ -44,27 +44,16 @@ it('saves a new address with the region that was picked', async () => {
   ])
 })
 
-it('tells what is missing, the region too, and sends nothing', async () => {
+it('tells what is missing and sends nothing, but needs no region', async () => {
   const sent = saves()
   await openPage(PAGE)
   await tap(SAVE)
-  await waitFor(() => expect(page().getAllByText(/^请(使用真实姓名|输入|选择)/)).toHaveLength(4))
+  await waitFor(() => expect(page().getAllByText(/^请(使用真实姓名|输入)/)).toHaveLength(3))
+  expect(sent).toEqual([])
   await fillIn()
   await tap(SAVE)
-  await see('请选择省，市，区，街道')
-  expect(sent).toEqual([])
-  await pick('中国', '宁波市')
-  await waitFor(() => expect(page().queryByText('请选择省，市，区，街道')).toBeNull())
-})
-
-it('changes an address that was stored without a region', async () => {
-  signInAs('emma')
-  const [stored] = addressesOf('emma')
-  Object.assign(stored!, { state: undefined, city: undefined, district: undefined })
-  await openPage(PAGE)
-  await fill('请使用真实姓名', 'Emma')
-  await tap(SAVE)
-  await waitFor(() => expect(stored!.receiverName).toBe('Emma'))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).not.toHaveProperty('state')
 })
 
 it('changes the stored address, with its regions as numbers and what the server keeps beside them', async () => {
@@ -125,7 +114,6 @@ it('saves nothing before it is known whether an address is stored', async () => 
 it('stores a new address once when the answer was lost', async () => {
   await openPage(PAGE)
   await fillIn()
-  await pick('中国', '宁波市')
   loseAnswer(API.product.createAddress)
   await tap(SAVE)
   await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))

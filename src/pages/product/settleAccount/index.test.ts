@@ -2,19 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { OrderStatus } from '@/types/sale'
 import { statusOf } from '@dev-server/seed/sales'
-import {
-  bodiesAt,
-  fill,
-  openPage,
-  page,
-  pick,
-  routes,
-  see,
-  signInAs,
-  tap,
-  toastText,
-  waitFor,
-} from '@tests/app'
+import { bodiesAt, fill, openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { server } from '@tests/server'
 
 const PAY = '立即支付'
@@ -73,10 +61,9 @@ it('sells nothing without an address, and takes the one that is saved next', asy
   await fill('请使用真实姓名', 'Emma')
   await fill('请输入您的电话号码', '123456')
   await fill('请输入或粘贴您的详细地址', '滨江路 8 号')
-  await pick('中国', '宁波市')
   await tap('保存地址信息')
   await see('Emma 123456')
-  await see(/^中国,浙江省,宁波市,.*滨江路 8 号$/)
+  await see('中国,滨江路 8 号')
   expect((await payButton()).getAttribute('aria-disabled')).toBe('false')
 })
 
