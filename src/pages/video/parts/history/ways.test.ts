@@ -124,8 +124,8 @@ const order = {
 
 const REDRAW = 'open redrawingVideo/setRddrawingVideo/index?cutId=7'
 const EDITOR = 'open learningMatrix/setCamera/index?cutId=7'
-const FIGURE = 'open learningMatrix/chooseImage/index?cutId=7'
-const recorded = { timbreMakingSource: 'a.mp3' }
+const ORDER = 'open learningMatrix/lists/index?cutId=7'
+const recorded = { ...learning, timbreMakingSource: 'a.mp3' }
 const found = { sourceVideoType: 1, sourceVideoParseStatus: 3 } as const
 const redrawn = { id: 1, waitConfirmPicList: [{ realPic: 'a.png' }] }
 
@@ -140,33 +140,23 @@ describe('a matrix task of the history', () => {
     [{ ...learning, status: '8', step: 3 }, EDITOR, { ...found, matrixTaskShotList: [{ id: 1 }] }],
     [{ ...learning, status: '9', step: 3 }, EDITOR, { sourceVideoType: 3 }],
     [{ ...learning, status: '1', step: 3 }, undefined, {}],
-    // A voice of the member's own is recorded on the way to the order, and outlives the source.
-    [{ ...learning, ...recorded, status: '0', step: 4 }, FIGURE, { matrixTaskShotList: [{ id: 1 }] }],
-    [{ ...learning, ...recorded, status: '8', step: 4 }, FIGURE],
-    [
-      { ...learning, ...recorded, status: '0', step: 3 },
-      EDITOR,
-      { ...found, matrixTaskShotList: [{ id: 1 }] },
-    ],
-    [{ ...learning, ...recorded, status: '10', step: 3 }, EDITOR, { sourceVideoType: 2 }],
-    [{ ...learning, ...recorded, status: '8', step: 5 }, 'open learningMatrix/lists/index?cutId=7', {}],
-    [
-      { ...learning, status: '0', step: 6 },
-      'open learningMatrix/lists/index?cutId=7',
-      { matrixTaskShotList: [{ id: 1 }] },
-    ],
+    [{ ...recorded, status: '0', step: 4 }, ORDER, { matrixTaskShotList: [{ id: 1 }] }],
+    [{ ...recorded, status: '8', step: 3 }, ORDER],
+    [{ ...learning, status: '0', step: 6 }, ORDER, { matrixTaskShotList: [{ id: 1 }] }],
     // Its shots were given up.
-    [{ ...learning, ...recorded, status: '0', step: 4 }, EDITOR, { sourceVideoType: 1 }],
+    [{ ...recorded, status: '0', step: 4 }, EDITOR, { sourceVideoType: 1 }],
+    [{ ...recorded, status: '9', step: 3 }, EDITOR, { sourceVideoType: 3 }],
+    [{ ...recorded, status: '10', step: 3 }, REDRAW, { sourceVideoType: 2, sceneType: '1' }],
     [{ ...learning, status: '0', step: 6 }, EDITOR, { sourceVideoType: 3 }],
-    [{ ...learning, status: '9', step: 4 }, FIGURE],
+    [{ ...learning, status: '9', step: 4 }, 'open learningMatrix/chooseImage/index?cutId=7'],
     [
       { ...learning, status: '10', step: 5 },
       'open learningMatrix/material/index?id=7&matrixTaskShotId=7&businessType=3&pageUrl=chooseImage',
       { peoplePicUrl: 'a.png' },
     ],
-    [{ ...learning, status: '10', step: 5 }, 'open learningMatrix/lists/index?cutId=7', {}],
+    [{ ...learning, status: '10', step: 5 }, ORDER, {}],
     [{ ...learning, status: '10', step: 5 }, undefined],
-    [{ ...learning, status: '8', step: 6 }, 'open learningMatrix/lists/index?cutId=7'],
+    [{ ...learning, status: '8', step: 6 }, ORDER],
     [{ ...learning, status: '4', step: 6 }, undefined],
     [{ ...learning, status: '5', step: 1 }, 'open learningMatrix/matrixList/index?cutId=7'],
     [{ ...learning, status: '6' }, 'open learningMatrix/matrixList/index?cutId=7'],
@@ -189,7 +179,7 @@ describe('a matrix task of the history', () => {
     [mix, order, 'open pages/common/pay/index?ot=9&oNo=A1&p=60&b=600&cutId=7'],
     [learning, order, 'open pages/common/pay/index?ot=19&oNo=A1&p=60&b=600&cutId=7'],
     [mix, {}, 'open matrix/lists/index?cutId=7'],
-    [learning, {}, 'open learningMatrix/lists/index?cutId=7'],
+    [learning, {}, ORDER],
     [mix, undefined, undefined],
   ])('%j, unpaid with the order %j, leads to %s', async (kind, info, way) => {
     const task = { id: 7, status: '4', ...kind } as MatrixTaskRow

@@ -56,7 +56,7 @@ export async function resumeWayOf(
   row: MatrixTaskRow,
   load = loadLearningMatrixDetail,
 ): Promise<Way | undefined> {
-  const { id: cutId, step = 0 } = row
+  const { id: cutId, step = 0, timbreMakingSource } = row
   const { goods, accounts, source, voice, materials, order } = LearningMatrixStep
   const start = START_PAGES[step]
   if (start && (step === goods || step === accounts)) return { open: start, query: { cutId } }
@@ -64,13 +64,16 @@ export async function resumeWayOf(
     const reply = await load(cutId)
     return reply?.code === 0 ? reply.data : undefined
   }
-  if (hasStatus(row, making) && step >= source) {
+  const hasOwnVoice = !!timbreMakingSource && (step === source || step === voice)
+  // Who gives up the shots for another source may have come further with them.
+  const mayLackShots = hasStatus(row, making) || (hasOwnVoice && hasStatus(row, parseFailed, parsing))
+  if (mayLackShots && step >= source) {
     const task = await known()
     if (!task) return
-    // Who gives up the shots for another source may have come further with them.
-    if (step === source || !task.matrixTaskShotList?.length)
+    if ((step === source && !hasOwnVoice) || !task.matrixTaskShotList?.length)
       return { open: sourcePageOf(task), query: { cutId } }
   }
+  if (hasOwnVoice) return { open: ORDER, query: { cutId } }
   // The later steps work on the shots that were found in the source.
   if (!hasStatus(row, making, parsed, parseFailed, parsing)) return
   if (step === voice) return { open: FIGURE, query: { cutId } }
