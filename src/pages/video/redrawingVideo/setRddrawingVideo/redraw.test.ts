@@ -27,13 +27,13 @@ it.each<[string, Partial<RedrawForm>]>([
   expect(missingIn(formWith(fields))).toBe(message)
 })
 
-it('says nothing of a picture that was removed, and leaves the number of shots to the server', () => {
+it('sends what is said of a picture that was removed, and leaves the number of shots to the server', () => {
   const form = formWith({ video: {}, expertShotCount: '', scene: 3, product: { ...said, picture: '' } })
   expect(redrawOf(form)).toMatchObject({
     expertShotCount: '0',
     sceneType: '3',
     examplePeoplePrompt: '',
     exampleProductImg: '',
-    examplePrompt: '',
+    examplePrompt: '把参考图中的香水替换图一中的蜡烛',
   })
 })

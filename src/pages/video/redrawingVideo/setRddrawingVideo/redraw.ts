@@ -23,11 +23,9 @@ export interface RedrawForm extends SourceForm {
 
 const PROMPT = /把参考图中的(.+?)替换图一中的(.+)/
 
-/** The server has both texts as one sentence. Those of a picture that was removed only wait here for the next one. */
-export function promptOf({ picture, use, replaced }: Example): string {
-  if (!picture) return ''
-  return use && replaced ? `把参考图中的${use}替换图一中的${replaced}` : use
-}
+/** The server has both texts as one sentence. */
+export const promptOf = ({ use, replaced }: Example): string =>
+  use && replaced ? `把参考图中的${use}替换图一中的${replaced}` : use
 
 export function exampleOf(picture = '', prompt = ''): Example {
   const [, use = prompt, replaced = ''] = PROMPT.exec(prompt) ?? []
