@@ -7,7 +7,7 @@ import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { setStorageValue } from '@/platform/storage'
 import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 
 const STORE = 'pages/product/index'
 const HOME = 'pages/home/index'
@@ -202,17 +202,22 @@ describe('sellers', () => {
     await confirm('选择销售方')
     await waitFor(() => expect(bodies).toEqual([expect.objectContaining({ dealerIds: [202] })]))
     await waitFor(() => expect(demo().chosenDealers).toBe('202'))
+    // Another phone has chosen since.
+    demo().chosenDealers = '203'
+    await tap('按销售方')
+    expect(await isTicked(/青禾生活/)).toEqual([true])
   })
 
-  it('are ticked as the hall is narrowed to them, also where their choice was not saved', async () => {
+  it('are ticked as they were chosen last, also where that is still on its way', async () => {
     demo().contracts.add(202)
-    server.failNext(API.product.chooseDealers, { code: 500 })
+    const release = holdNext(API.product.chooseDealers, 'request')
     await openPage(STORE)
     await tap('按销售方')
     await tick(/花漾美妆/)
     await confirm('选择销售方')
     await waitFor(() => expect(page().queryByText('选择销售方')).toBeNull())
     await tap('按销售方')
+    release()
     expect(await isTicked(/花漾美妆/)).toEqual([true])
   })
 
