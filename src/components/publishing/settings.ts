@@ -73,7 +73,7 @@ export const NO_ACCOUNT = '请先选择账号'
 const isOn = (platform: string, account: Pick<PublishAccount, 'platform'>) =>
   account.platform.toLowerCase() === platform
 export const hasTitle = (account: Pick<PublishAccount, 'platform'>) => isOn('youtube', account)
-export const needsDesc = (account: Pick<PublishAccount, 'platform'>) => !isOn('snapchat', account)
+export const needsDesc = (account: PublishAccount) => !isOn('snapchat', account)
 
 export const currentAccount = ({ accounts, currIndex }: PublishSettings) => accounts[currIndex]
 
@@ -120,21 +120,13 @@ export function sentPrivacy(account: Partial<PublishAccount>) {
 export const needsTime = ({ publishTarget, taskType }: PublishSettings) =>
   publishTarget === PublishTarget.messageBox || taskType === TaskType.scheduled
 
-type Copy = Pick<PublishAccount, 'platform' | 'shortVideoTitle'> & { shortVideoDesc?: string }
-
-/** What has still to be said on these accounts. */
-export function missingCopy(accounts: Copy[]): string | undefined {
-  if (accounts.some((account) => hasTitle(account) && !(account.shortVideoDesc && account.shortVideoTitle)))
-    return LANMSG.videoPage.matrixPostTitle2Plh
-  const silent = accounts.find((account) => needsDesc(account) && !account.shortVideoDesc)
-  return silent && `请填写${silent.platform}的描述文案`
-}
-
 /** What has still to be given before the video can go out. */
 export function missingText(settings: PublishSettings): string | undefined {
   const { accounts, publishTime } = settings
   if (!accounts.length) return NO_ACCOUNT
-  const missing = missingCopy(accounts)
-  if (missing) return missing
+  if (accounts.some((account) => hasTitle(account) && !(account.shortVideoDesc && account.shortVideoTitle)))
+    return LANMSG.videoPage.matrixPostTitle2Plh
+  const silent = accounts.find((account) => needsDesc(account) && !account.shortVideoDesc)
+  if (silent) return `请填写${silent.platform}的描述文案`
   if (needsTime(settings) && (!publishTime || hasPassed(publishTime))) return '请设置闹钟'
 }

@@ -4,7 +4,7 @@ import { isSame } from '@/common/js/merging'
 import { LEARNING_MATRIX } from '@/common/js/records'
 import { useUnsaved } from '@/common/js/unsaved'
 import { fieldsOf, showToast } from '@/common/js/util'
-import { hasTitle, missingCopy } from '@/components/publishing/settings'
+import { hasTitle } from '@/components/publishing/settings'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { isIdle, usePage } from '@/platform/pages'
@@ -84,21 +84,6 @@ export function useTaskDescriptions(cutId: string) {
   /** What AI has written here last, by the id of the account. */
   const written = new Map<number, Imitation>()
 
-  const missingIn = ({ platform, videoNameAiText, videoDescAiText }: MatrixTaskAccount) =>
-    missingCopy([{ platform, shortVideoTitle: videoNameAiText, shortVideoDesc: videoDescAiText }])
-
-  /**
-   * Shows the account of which the member has emptied a text, and answers what it lacks. Its video goes out with what is saved
-   * here.
-   */
-  function showUnfinished(): string | undefined {
-    const account = changedAccounts().find(missingIn)
-    if (!account) return
-    form.shown = accounts.value!.indexOf(account)
-    tab.value = DescTab.imitation
-    return missingIn(account)
-  }
-
   return reactive({
     task,
     form,
@@ -142,8 +127,6 @@ export function useTaskDescriptions(cutId: string) {
 
     /** Answers whether the server has them. */
     async save(): Promise<boolean> {
-      const missing = showUnfinished()
-      if (missing) return showToast(missing)
       const send = ({ id, sourceVideoTitleTranslate, sourceVideoTranslate }: MatrixTask) => {
         const matrixTaskAccountList = changedAccounts()
         const body = { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList }

@@ -58,23 +58,6 @@ it('saves the translation and the texts of every account, with topics where they
   })
 })
 
-it('saves no account whose description was emptied, and shows it', async () => {
-  const bodies = bodiesAt(SAVE)
-  await openTask()
-  await tap('仿文')
-  await userEvent.clear(page().getByPlaceholderText(DESC))
-  await tap('下一个')
-  await tap('译文')
-  await tap('完成')
-  expect(toastText()).toBe('请输入视频介绍以及名称')
-  await waitFor(() => expect(shown()).toBe(''))
-  expect(bodies).toEqual([])
-  await fill(DESC, 'One')
-  await tap('完成')
-  await waitFor(() => expect(routes()).toEqual([HERE]))
-  expect(task().accounts[0]).toMatchObject({ videoDescAiText: 'One' })
-})
-
 it('leaves alone what another phone has written for other accounts meanwhile', async () => {
   const [, second] = task().accounts
   const bodies = bodiesAt(SAVE)
