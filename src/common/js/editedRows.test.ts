@@ -34,20 +34,23 @@ function linesOnServer() {
 
 beforeEach(() => openPage('pages/common/questons/index'))
 
-it('saves the rows that were changed here, with what others have changed in them since', async () => {
+it('saves all rows together, untouched ones too, with what others have changed in them since', async () => {
   const { server, rows, save } = linesOnServer()
   await rows.load()
-  expect([await save(yes), server.sent]).toEqual([true, []])
+  expect([await save(yes), server.sent]).toEqual([true, [server.lines]])
 
   rows.rows![0]!.text = 'mine'
   server.lines = server.lines.map((line) => ({ ...line, language: 'fr' }))
   expect(await save(yes)).toBe(true)
-  expect(server.sent).toEqual([[{ id: 1, text: 'mine', language: 'fr' }]])
+  expect(server.sent.at(-1)).toEqual([
+    { id: 1, text: 'mine', language: 'fr' },
+    { id: 2, text: 'line 2', language: 'fr' },
+  ])
   expect(rows.isChanged()).toBe(false)
 
   rows.rows![1]!.text = 'mine too'
   server.news = undefined
-  expect([await save(yes), server.sent.length]).toEqual([false, 1])
+  expect([await save(yes), server.sent.length]).toEqual([false, 2])
 })
 
 it('keeps the newest rows where an older answer comes late', async () => {

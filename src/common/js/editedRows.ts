@@ -26,12 +26,12 @@ export interface EditedRows<Row extends object> extends Loadable {
   /** Sends changes once earlier saves have ended, and the rows are as the server has them by then; without news it does not. */
   sendInTurn: <Reply>(send: () => Promise<Reply>, options?: CallOptions) => Promise<Reply | undefined>
   /**
-   * Saves these fields, all rows with one request. Only those go out in which the member has changed one. Answers whether the
-   * server has them.
+   * Saves these fields with one request. All rows go out, as the server may take them for the whole list. Answers whether it has
+   * them.
    */
   save: (
     fields: (keyof Row & string)[],
-    send: (changed: Row[]) => Promise<ReplyEnvelope | undefined>,
+    send: (rows: Row[]) => Promise<ReplyEnvelope | undefined>,
   ) => Promise<boolean>
   /** Takes out a row that the server has deleted. */
   drop: (id: number) => void
@@ -90,15 +90,11 @@ export function useEditedRows<Row extends { id: number }>({
       queueSave(queue, send, { ...options, takeNews: list.takeNews }),
     async save(
       fields: (keyof Row & string)[],
-      send: (changed: Row[]) => Promise<ReplyEnvelope | undefined>,
+      send: (rows: Row[]) => Promise<ReplyEnvelope | undefined>,
     ): Promise<boolean> {
-      if (!changed(...fields).length) return true
       const reply = await list.sendInTurn(async () => {
-        const records = changed(...fields)
-        // Another phone may have saved the same.
-        if (!records.length) return { code: 0 }
-        const answer = send(records.map(({ data }) => data!))
-        await Promise.all(records.map((record) => record.sendNow(() => answer, ...fields)))
+        const answer = send(edited.rows!)
+        await Promise.all(changed(...fields).map((record) => record.sendNow(() => answer, ...fields)))
         return answer
       })
       return reply?.code === 0

@@ -128,7 +128,7 @@ export function useTaskDescriptions(cutId: string) {
     /** Answers whether the server has them. */
     async save(): Promise<boolean> {
       const send = ({ id, sourceVideoTitleTranslate, sourceVideoTranslate }: MatrixTask) => {
-        const matrixTaskAccountList = changedAccounts()
+        const matrixTaskAccountList = accounts.value
         const body = { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList }
         return SERVICE.POSTREQUEST(other.updateAccount(cutId), body)
       }

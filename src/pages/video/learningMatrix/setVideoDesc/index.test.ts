@@ -58,7 +58,7 @@ it('saves the translation and the texts of every account, with topics where they
   })
 })
 
-it('leaves alone what another phone has written for other accounts meanwhile', async () => {
+it('sends the texts of all accounts, also those that another phone has written meanwhile', async () => {
   const [, second] = task().accounts
   const bodies = bodiesAt(SAVE)
   await openTask()
@@ -72,12 +72,11 @@ it('leaves alone what another phone has written for other accounts meanwhile', a
   task().record.sourceVideoTranslate = 'Translated elsewhere'
   await tap('完成')
   await waitFor(() => expect(routes()).toEqual([HERE]))
-  expect(task().accounts).toMatchObject([
-    { videoDescAiText: 'One' },
-    { videoDescAiText: 'Written elsewhere' },
-  ])
   expect(bodies).toMatchObject([
-    { sourceVideoTranslate: 'Translated elsewhere', matrixTaskAccountList: [{ videoDescAiText: 'One' }] },
+    {
+      sourceVideoTranslate: 'Translated elsewhere',
+      matrixTaskAccountList: [{ videoDescAiText: 'One' }, { videoDescAiText: 'Written elsewhere' }],
+    },
   ])
 })
 

@@ -103,14 +103,10 @@ export function useDescriptions(cutId: string) {
       // Another phone may have written it.
       if (missing) void list.load()
       if (missing) return showToast(missing)
-      return list.save(['videoDesc'], (changed) =>
+      return list.save(['videoDesc'], (rows) =>
         saveMatrixAccounts(
           cutId,
-          changed.map(({ id, videoDesc, guideText }) => ({
-            id,
-            videoDesc,
-            ...(guideText && { prompt: guideText }),
-          })),
+          rows.map(({ id, videoDesc, guideText: prompt = '' }) => ({ id, videoDesc, prompt })),
         ),
       )
     },

@@ -42,9 +42,8 @@ it('gives all accounts the topics that were picked, once the server has taken th
   await complete()
   await waitFor(() => expect(routes()).toEqual([BEFORE]))
   expect(new Set(accounts().map(({ hotTopic }) => hotTopic))).toEqual(new Set(['#homedecor #cozyvibes']))
-  // What else is said there may come from another phone.
-  const fields = (sent as { mixCutAccountList: object[] }[]).at(-1)!.mixCutAccountList.flatMap(Object.keys)
-  expect(new Set(fields)).toEqual(new Set(['id', 'hotTopic', 'mixCutId']))
+  const entries = accounts().map(({ id, languageId, hotTopic }) => ({ id, languageId, hotTopic }))
+  expect(sent.at(-1)).toMatchObject({ mixCutAccountList: entries })
 })
 
 it('leaves the topics as they were when none are written', async () => {

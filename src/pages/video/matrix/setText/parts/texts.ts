@@ -102,15 +102,15 @@ export function useTexts(of: TextsOf) {
       texts.isWriting = false
     },
 
-    /** Has those saved that the member has changed, with what AI was told. Answers whether the server has them. */
-    async save(send: (changed: AccountText[]) => Promise<ReplyEnvelope | undefined>): Promise<boolean> {
+    /** Has them saved, with what AI was told. Answers whether the server has them. */
+    async save(send: (rows: AccountText[]) => Promise<ReplyEnvelope | undefined>): Promise<boolean> {
       if (texts.isWriting) return showToast(LANMSG.videoPage.makeVideoTextSave)
       const missing = missingText(list.rows)
       // Another phone may have written it.
       if (missing) void list.load()
       if (missing) return showToast(missing)
-      return list.save(['mixCutText', 'languageId', 'languageName'], (changed) =>
-        send(changed.map((account) => ({ ...account, prompt: form.guideText }))),
+      return list.save(['mixCutText', 'languageId', 'languageName'], (rows) =>
+        send(rows.map((account) => ({ ...account, prompt: form.guideText }))),
       )
     },
   })
