@@ -79,9 +79,8 @@ function findPicture(c: Context, world: World, id: unknown = c.req.param('id')):
   return picture
 }
 
-/** Takes over what the member decides, as far as it was sent; the rest of a record is the server's. */
-function describe({ record }: DevPicture, task: AiImageTask): void {
-  const { prompt, imgSize, referencePicList } = { ...record, ...task }
+/** Takes over what the member decides; the rest of a record is the server's. */
+function describe({ record }: DevPicture, { prompt, imgSize, referencePicList }: AiImageTask): void {
   Object.assign(record, { prompt, imgSize, referencePicList })
 }
 

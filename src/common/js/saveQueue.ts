@@ -37,8 +37,7 @@ export function queueSave<Reply>(
   const session = getToken()
   // What one member has written must not be saved for the next.
   const maySend = () => isReady() && getToken() === session
-  // An app that is being closed may not live to hear them. Its page has had them when it was shown.
-  const isUpToDate = () => !takeNews || document.hidden || takeNews()
+  const isUpToDate = () => !takeNews || takeNews()
   let leave = () => {}
   const waiting = new Promise<void>((resolve) => (leave = resolve))
   const answer = queue(async () => {

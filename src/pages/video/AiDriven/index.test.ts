@@ -6,6 +6,7 @@ import { setInFront } from '@/platform/pages/stack'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
 import {
   beSignedIn,
+  bodiesAt,
   fill,
   forgetToast,
   openPage,
@@ -155,14 +156,14 @@ it('has what the server did not take when it was left, but not what was saved el
   await waitFor(() => expect(prompt()).toBe('她笑了'))
 })
 
-it('sends only what was changed when the app goes to the background, as nobody can wait for news there', async () => {
+it('is stored whole when the app goes to the background, with what AI has made since', async () => {
   await openDriven({ status: VideoStatus.making, step: 0 })
   await describeScene('转身')
   const made = { status: VideoStatus.generated, startMixing: 1, step: 4 }
   Object.assign(video().record, made)
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  const bodies = bodiesAt(updateDraft)
   setInFront(false)
-  await waitFor(() => expect(video().record.videoPrompt).toBe('转身'))
+  await waitFor(() => expect(bodies).toMatchObject([{ videoPrompt: '转身', ...made }]))
   setInFront(true)
-  expect(video().record).toMatchObject(made)
 })

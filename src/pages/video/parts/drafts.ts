@@ -4,7 +4,7 @@ import type { Failure } from '@/common/js/loaded'
 import type { Loadable } from '@/common/js/loadable'
 import { AIGC_VIDEO, DIGITAL_VIDEO, PICTURES, type RecordKind } from '@/common/js/records'
 import { queueOf } from '@/common/js/saveQueue'
-import { saveAigcRecord, saveVideoEdit, showToast } from '@/common/js/util'
+import { fieldsOf, saveAigcRecord, saveVideoEdit, showToast } from '@/common/js/util'
 import {
   GENERATING,
   isGenerating,
@@ -32,8 +32,8 @@ export type WorkDraft<T extends object> = KeptDraft<T> & {
 
 export interface VideoDraft extends WorkDraft<DigitalVideo> {
   /**
-   * Saves what a step has of the record, and how far that is then. Its fields belong together: they go out where one of them was
-   * changed here. Else another page or phone may have chosen others since. A function tells them by what the server has now.
+   * Saves what a step has of the record, and how far that is then. Its fields belong together: where none of them was changed
+   * here, they go out as another page or phone may have left them since. A function tells them by what the server has now.
    */
   saveStep: (
     fields: Partial<DigitalVideo> | ((newest: DigitalVideo) => Partial<DigitalVideo>),
@@ -68,13 +68,18 @@ export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGI
     async saveStep(fields, step = 0, send = saveVideoEdit) {
       // Not every page waits for the record.
       if (!draft.data && !(await loading.during(draft.takeNews()))) return
-      const fieldsOf = typeof fields === 'function' ? fields : () => fields
-      const shown = fieldsOf(draft.data!)
+      const told = typeof fields === 'function' ? fields : () => fields
+      const shown = told(draft.data!)
+      const names = Object.keys(shown) as (keyof DigitalVideo)[]
       const changes = draft.changes(shown)!
-      const isChanged = Object.keys(shown).some((field) => field in changes)
+      const isChanged = names.some((name) => name in changes)
       return draft.save((video) => {
         if (mayChange(video))
-          return { id: video.id, ...(isChanged && fieldsOf(video)), ...raisedStep(video, step) }
+          return {
+            id: video.id,
+            ...(isChanged ? told(video) : fieldsOf(video, ...names)),
+            ...raisedStep(video, step),
+          }
       }, send)
     },
     isOpen: async () => (await draft.takeNews()) && mayChange(draft.data!),
@@ -92,23 +97,15 @@ export function useImageDraft() {
   return useSharedRecord(PICTURES)
 }
 
-/**
- * Sends such a record whole, as the server has it now but for what was changed here. An app that goes to the background does
- * not wait to hear that: then only the changes go out, or an old record would take back what AI has made since.
- */
+/** Sends such a record whole, as the server has it now but for what was changed here. */
 export function sendRecord<T extends { id: number } & Work>(
   draft: Draft<T>,
   send: (record: T) => Promise<ReplyEnvelope | undefined>,
   options?: CallOptions,
 ): Promise<ReplyEnvelope | undefined> {
-  const isOld = document.hidden
-  function changed(record: T): T {
-    const kept = { id: record.id, ...draft.changes() }
-    return Object.fromEntries(Object.entries(record).filter(([key]) => key in kept)) as T
-  }
   return draft.saveWhole(
     unlessGenerating(() => ({})),
-    (record) => send(isOld ? changed(record) : record),
+    send,
     options,
   )
 }

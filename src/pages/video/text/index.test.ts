@@ -10,6 +10,7 @@ import { ENGLISH } from '@/types/creation'
 import { NOT_CHOSEN, type DigitalVideo } from '@/types/video'
 import {
   beSignedIn,
+  bodiesAt,
   forgetToast,
   openPage,
   page,
@@ -137,6 +138,22 @@ it('saves what its panel shows: the text by AI, or the own one', async () => {
   await waitFor(() => expect(routes().at(-1)).toBe(MATERIALS))
   back()
   expect(await text()).toMatch(/take it home!$/)
+})
+
+it('sends an untouched script as it was written', async () => {
+  const byAi = {
+    textGenType: 2,
+    templateId: 5,
+    languageId: ENGLISH,
+    timbreLanguageId: rowOf(ENGLISH),
+  } as const
+  Object.assign(video().record, { step: 7, ...byAi })
+  const bodies = bodiesAt(API.video.edit)
+  await openScript()
+  await see('英语')
+  await tap('下一步')
+  await waitFor(() => expect(routes()).toEqual([SCRIPT, MATERIALS]))
+  expect(bodies).toEqual([{ id: video().id, ...script, ...byAi }])
 })
 
 it('keeps the own text beneath the one by AI through a reload', async () => {

@@ -2,6 +2,7 @@ import { computed, reactive, toRefs, watch } from 'vue'
 import { store } from '@/app/store'
 import type { Loaded } from '@/common/js/loaded'
 import { useUnsaved } from '@/common/js/unsaved'
+import { fieldsOf } from '@/common/js/util'
 import { usePage } from '@/platform/pages'
 import { AiTextTemplate, ENGLISH, type TimbreLanguage } from '@/types/creation'
 import { MakingType, type DigitalVideo } from '@/types/video'
@@ -107,8 +108,6 @@ export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>
     async save(prompt = ''): Promise<boolean> {
       const video = draft.data
       if (!video || !editor.isComplete() || !(await editor.isTranslated())) return false
-      // A script from elsewhere lacks some of these until it has been here.
-      if (!isChanged() && (video.step ?? 0) >= STEP) return !!(await draft.saveStep({}, STEP))
       const text = shownText()
       const language = shownLanguage()
       const speaker = speakerOf(video)
@@ -120,12 +119,17 @@ export function useScript(draft: VideoDraft, languages: Loaded<TimbreLanguage[]>
         templateId: AiTextTemplate.script,
         appLanguageName: store.getCurLan,
       }
+      // Untouched, it goes out as it was written, by AI too. One from elsewhere lacks some of these until it has been here.
+      if (!isChanged() && (video.step ?? 0) >= STEP) {
+        const names = Object.keys({ ...fields, ...language }) as (keyof DigitalVideo)[]
+        return !!(await draft.saveStep(fieldsOf(video, ...names)))
+      }
       // A voice that another phone has chosen meanwhile gets a language of its own.
-      const fieldsOf = (newest: DigitalVideo) => ({
+      const written = (newest: DigitalVideo) => ({
         ...fields,
         ...(speakerOf(newest) === speaker && language),
       })
-      if (!(await draft.saveStep(fieldsOf, STEP))) return false
+      if (!(await draft.saveStep(written, STEP))) return false
       if (isByAi.value) realTextAIContent.value = ''
       show('member')
       Object.assign(editor.shown, { text: text.realTextContent, translation: text.translateTextContent })

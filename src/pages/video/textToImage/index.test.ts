@@ -124,7 +124,7 @@ it('does not say from what pictures were made before it knows', async () => {
   await see('文生图')
 })
 
-it('an app that goes to the background stores what was changed, and only that', async () => {
+it('an app that goes to the background stores a description whole, once something is changed in it', async () => {
   Object.assign(record(), { prompt: '灯', imgSize: 2 })
   await openPage(INPUT, { id: 7 })
   await see('1 / 300')

@@ -2,8 +2,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
-import { MakingType, NOT_CHOSEN } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { MakingType, NOT_CHOSEN, type DigitalVideo } from '@/types/video'
+import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const TIMBRE = 'pages/video/timbre/index'
@@ -34,6 +34,7 @@ it.each([
   ],
   ['the voice it had', () => see('奥利维亚'), { ...library, ...spoken }, 'back'],
 ])('gives a video %s, and a language only where the voice is new', async (_, choose, record, way) => {
+  const bodies = bodiesAt(API.video.edit)
   await openPage(TIMBRE, { id: video().id })
   await choose()
   await tap('下一步')
@@ -48,6 +49,7 @@ it.each([
   await waitFor(() => expect(routes()).toEqual(way === 'back' ? [HELP] : [HELP, SCRIPT]))
   if (way === 'script') expect(stack().at(-1)?.query).toEqual({ id: String(video().id), isBack: '1' })
   expect(video().record).toMatchObject({ ...record, step: 7 })
+  expect(bodies.map((body) => (body as DigitalVideo).timbreId)).toEqual([record.timbreId, record.timbreId])
 })
 
 it('keeps what was chosen through a look at another app and a refused save', async () => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { MakingType } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { mountIn, take } from '@tests/component'
 import { learningTask, server } from '@tests/server'
 import { useMatrixTask } from '../../parts/learning/task'
@@ -53,9 +53,11 @@ it('shows the voice that a task has, and goes on at once with the one that it ha
   await openPage(VOICE, { cutId: task().id })
   await waitFor(() => expect(page().getByRole('radio', { checked: true }).textContent).toBe('露比'))
   task().record.timbreIds = 503
+  const bodies = bodiesAt(updatePublish)
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual([VOICE, ORDER]))
-  expect(task().record).toMatchObject({ name: '保温杯 找个好声音', timbreIds: 503, step: 4 })
+  const voice = { timbreType: SELLING, timbreIds: 503, timbreMaking: MakingType.library }
+  expect(bodies).toMatchObject([{ title: '保温杯 找个好声音', ...voice, step: 4 }])
 })
 
 it('leads back to the steps behind it', async () => {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { forgetChanges } from '@/config/service/changes'
 import { beSignedIn, bodiesAt, openPage, toastText, waitFor } from '@tests/app'
@@ -66,17 +66,6 @@ it('takes back nothing of what was changed on another phone, also in the same sh
       { replaceImg: 'bottle.png' },
     ])
   }
-})
-
-it('saves what was changed last at once when the app is closed', async () => {
-  const { task, isLoaded } = await openTask()
-  await isLoaded
-  const loads = bodiesAt(other.detail(REDRAWN))
-  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
-  task.data!.replaceDesc = '换'
-  expect(await task.store()).toBe(true)
-  hidden.mockRestore()
-  expect([loads, record().replaceDesc]).toEqual([[], '换'])
 })
 
 it('says why a step is not saved, and keeps what the server did not take when its page is left', async () => {
