@@ -160,10 +160,6 @@ export const my = {
   aiMarketingTime: { zh: '期望开始时间：', en: 'Start time:' },
   aiMarketingDetailBtn: { zh: '推广详情', en: 'Details' },
   aiMarketingToAdvertise: { zh: '去投放', en: 'Go advertise' },
-  aiMarketingTooLate: {
-    zh: '该推广的开始日期已过，请重新投放。',
-    en: 'The day on which it was to start has passed. Please set up a new one.',
-  },
   aiMarketingAddSelectedVideo: { zh: '已选视频', en: 'Selected videos' },
   aiMarketingAddTarget: { zh: '投放目标倾向', en: 'Target inclination for advertising' },
   aiMarketingAddTargetDesc2: {

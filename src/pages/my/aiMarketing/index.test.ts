@@ -25,6 +25,8 @@ it('shows the campaigns of one target at a time, and where each leads', async ()
   await openPage(LIST)
   await see('曼谷四十度的夏天，包里必须有的一件小东西，折起来比手机还小')
   expect(page().getAllByRole('article')).toHaveLength(4)
+  // Whether an order still holds after the day that was wished for is the server's to say.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30 * 24 * 3_600_000 })
   await tap('立即支付')
   const query = { ot: '18', p: '199', b: '19900', oNo: expect.stringMatching(/^QV/) as unknown }
   expect(stack().at(-1)).toEqual({ route: 'pages/common/pay/index', query })
@@ -39,17 +41,6 @@ it('shows the campaigns of one target at a time, and where each leads', async ()
   await tap('销量增长')
   await waitFor(() => expect(server.world.faults).toEqual([]))
   await see('床头蘑菇灯 30 秒讲解')
-})
-
-it('takes no money for a campaign whose first day has passed, and leads to a new one', async () => {
-  placeDemoOrders(server.world)
-  await openPage(LIST)
-  await see('立即支付')
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30 * 24 * 3_600_000 })
-  await tap('立即支付')
-  await see('该推广的开始日期已过，请重新投放。')
-  await tap('去投放')
-  await waitFor(() => expect(stack().at(-1)?.route).toBe('pages/my/aiMarketing/add/video'))
 })
 
 it('shows no campaign of the other target while those of the chosen one are on their way', async () => {

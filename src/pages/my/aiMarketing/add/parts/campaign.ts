@@ -45,8 +45,9 @@ export function missingText(campaign: Query): string | undefined {
     return joinTexts(LANMSG.plsEnter, aiMarketingAddTextCopyright)
 }
 
-/** Whether the day on which a campaign was to begin is over. */
-export const isLate = (startDay = '') => hasPassed(`${startDay} 23:59:59`)
+/** Whether the day on which it was to begin is over. */
+export const isLate = ({ marketingBagStartTime = '' }: Query) =>
+  hasPassed(`${marketingBagStartTime} 23:59:59`)
 
 export function orderOf(campaign: Query): OrderRequest {
   const { shortVideoId = '', bagType = '', aiMarketingBagId = '', marketingBagStartTime = '' } = campaign
