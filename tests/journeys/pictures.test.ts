@@ -45,7 +45,6 @@ it('draws what was described last, as soon as the member is back from describing
   await page.getByPlaceholder(/请输入视频生成的提示词/).fill('窗边的精华液')
   await page.goBack()
   await tap('重新生成')
-  await tap('确认')
   await page.getByText(/生成中\d+ %/).waitFor()
   expect(drawn).toMatchObject([{ prompt: '窗边的精华液' }])
 })

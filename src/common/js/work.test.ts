@@ -78,7 +78,6 @@ it.each<[string, Route, VideoSource | undefined, string]>([
     await see('重新生成')
     const { asked } = loseAllAfter(path, true)
     await tap('重新生成')
-    await tap('确认')
     await see(/生成中 ?0 %/)
     expect(page().queryByText('重新生成')).toBeNull()
     expect(asked).toEqual([path])

@@ -51,11 +51,9 @@ it('has a video made again and follows it, unless the server refuses', async () 
   await openResult()
   server.failNext(API.video.aigc.retryGenerator, { code: 500 })
   await tap('重新生成')
-  await tap('确认')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   expect(video().record.status).toBe(generated)
   await tap('重新生成')
-  await tap('确认')
   await see(/^生成中 \d+ %$/)
 
   video().job!.begun = 0

@@ -65,7 +65,6 @@ it.each([
 it('follows a video until it is made, through lost answers, and can be told to ask again', async () => {
   await openPage(DETAIL, { id: video().id })
   await tap('重新生成')
-  await tap('确认')
   await see(/生成中 \d+ %/)
   const askAgain = () => {
     open('pages/common/questons/index')

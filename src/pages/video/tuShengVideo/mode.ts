@@ -7,10 +7,6 @@ export function switchMode(task: AigcTask): void {
   task.sceneList = task.sceneList?.slice(0, 1)
 }
 
-/** Something is described that a switch of the mode takes away. */
-export const losesScenes = ({ sceneList = [] }: AigcTask): boolean =>
-  sceneList.slice(1).some(({ sceneInfo, soundEffectDesc }) => sceneInfo?.trim() || soundEffectDesc?.trim())
-
 /** What is missing of the two frames, as the member reads it. */
 export function missingFrame({ firstImg, lastImg }: AigcTask): string | undefined {
   if (!lastImg) return '请选择尾帧图'

@@ -43,6 +43,5 @@ it('a product is replaced in a video, and the video made again', async () => {
   await openPage(PROGRESS, { id: 7 })
   await see('去配音')
   await tap('重新生成')
-  await tap('确认')
   await see(/^生成中 \d+ %$/)
 })

@@ -1,4 +1,3 @@
-import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
@@ -36,6 +35,7 @@ it('a described video is made, and goes on to its dubbing', async () => {
   await see('场景描述不能为空')
   const isGrey = async () => (await see('开始生成')).closest('button')!.getAttribute('aria-disabled')
   expect(await isGrey()).toBe('true')
+  await describeScene('一盏灯')
   await tap('请选择场景模板')
   await tap('产品特写')
   await see('当前所选场景提示词模板：[产品特写]')
@@ -59,27 +59,6 @@ it('a described video is made, and goes on to its dubbing', async () => {
   await see('雨声')
   expect(page().queryByText('音效')).toBeNull()
   expect(routes()).toEqual([PROGRESS])
-})
-
-it('a template takes the place of what the member has written only after a question', async () => {
-  const field = () => page().getByRole<HTMLTextAreaElement>('textbox').value
-  const choose = async (title: string) => {
-    await tap('请选择场景模板')
-    await tap(title)
-  }
-  await openPage(INPUT, { shortVideoId: 7 })
-  await describeScene('一盏灯')
-  await choose('产品特写')
-  await see('场景模板将覆盖已填写的描述，确认继续吗？')
-  // The sheet beneath has one too.
-  await userEvent.click(page().getAllByText('取消').at(-1)!)
-  expect(field()).toBe('一盏灯')
-  await choose('产品特写')
-  await tap('确认')
-  await waitFor(() => expect(field()).toMatch(/^柔和/))
-  // A template's own words are no loss.
-  await choose('模特街拍')
-  await waitFor(() => expect(field()).toMatch(/^年轻/))
 })
 
 it('what was described is stored on leaving, and after a refused start as well', async () => {

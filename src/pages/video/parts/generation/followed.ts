@@ -4,7 +4,6 @@ import type { RecordKind } from '@/common/js/records'
 import {
   DUBBING,
   GENERATING,
-  hasFailed,
   settleWork,
   useWork,
   type Act,
@@ -14,7 +13,6 @@ import {
 import type { Segment } from '@/config/api/path'
 import { onShow } from '@/platform/pages'
 import { VideoStatus } from '@/types/video'
-import { useQuestions } from './questions'
 
 /** How a record shows a work that has just begun, until the server tells more. */
 const BEGUN = {
@@ -43,7 +41,6 @@ export function useFollowed<T extends Work>(
   })
   void polling.start()
   const begin = useWork(kind, id)
-  const { mayMakeAgain } = useQuestions()
 
   return reactive({
     data,
@@ -52,15 +49,9 @@ export function useFollowed<T extends Work>(
     isUnderWay: computed(() => !!data.value && act.isUnderWay(data.value)),
     /** Asks again, at once. */
     follow: polling.start,
-    /**
-     * Has it made anew, or does something else with it, and follows that. Asks the member first where something finished is
-     * lost by it.
-     */
+    /** Has it made anew, or does something else with it, and follows that. */
     async begin(send: Beginning<T>['send'], other = act): Promise<void> {
-      const shown = data.value
-      const isFinished = shown?.status === VideoStatus.generated && !hasFailed(shown)
-      if (isFinished && !(await mayMakeAgain())) return
-      const { isTaken, isUnclear, reply, record } = await begin({ act: other, send, shown })
+      const { isTaken, isUnclear, reply, record } = await begin({ act: other, send, shown: data.value })
       if (record) data.value = reply?.code === 0 ? { ...record, ...BEGUN } : record
       if (isTaken || isUnclear) await polling.start()
     },

@@ -7,8 +7,5 @@ export function useQuestions() {
   return {
     mayDelete: () => ask({ ...question, content: '确认删除吗？', danger: true }),
     mayOverwrite: () => ask({ ...question, content: '重新编辑会覆盖已生成的效果图，确认继续吗？' }),
-    mayMakeAgain: () => ask({ ...question, content: '重新生成将覆盖当前效果，确认继续吗？' }),
-    mayReplaceText: () => ask({ ...question, content: '场景模板将覆盖已填写的描述，确认继续吗？' }),
-    mayKeepOneScene: () => ask({ ...question, content: '切换模式后仅保留第一个场景，确认继续吗？' }),
   }
 }
