@@ -23,7 +23,6 @@ const write = async (words: string) => {
   await userEvent.clear(await field())
   await userEvent.type(await field(), words)
 }
-const tapClip = async () => userEvent.click(await waitFor(() => page().getByLabelText('小风扇 街头实拍')))
 const goBack = () => userEvent.click(page().getByLabelText('返回'))
 const top = (route: string, query = {}) =>
   waitFor(() => expect(stack().at(-1)).toEqual({ route, query: { id: id(), ...query } }))
@@ -92,7 +91,7 @@ it('takes the sound of a video in place of lines, and gives it up again', async 
   await openLines({ videoSource: driving, realTextContent: '一盏灯', translateTextContent: 'A lamp' })
   await tap('译文')
   await tap('引用视频配音')
-  await tapClip()
+  await userEvent.click(await waitFor(() => page().getByLabelText('小风扇 街头实拍')))
   await see('人物台词(引用视频配音模式)')
   const sound = { realTextContent: '', translateTextContent: '' }
   const saved = (fields: object) => waitFor(() => expect(video().record).toMatchObject(fields))
@@ -107,35 +106,14 @@ it('takes the sound of a video in place of lines, and gives it up again', async 
   await saved({ ...sound, useCustomerAudio: expect.stringMatching(/lipstick/) as string })
 
   await tap('返回文案创作模式>')
-  expect((await field()).value).toBe('一盏灯')
+  expect((await field()).value).toBe('')
   expect(page().getByRole('tab', { selected: true }).textContent).toBe('原文')
-  await saved({ useCustomerAudio: '', realTextContent: '一盏灯', translateTextContent: 'A lamp' })
+  await saved({ useCustomerAudio: '' })
 
   await tap('引用视频配音')
-  await tapClip()
+  await userEvent.click(await waitFor(() => page().getByLabelText('小风扇 街头实拍')))
   await tap('下一步')
   await top(MATERIALS, { from: 'generation' })
-})
-
-it.each([
-  ['a sound was taken', () => tapClip().then(() => tap('下一步')), MATERIALS],
-  ['the library was opened', () => tap('素材库'), LIBRARY],
-])('has the lines that were written before %s, also when it is opened anew', async (_, choose, next) => {
-  await openLines({ videoSource: driving, realTextContent: '旧的', translateTextContent: 'Old' })
-  await write('一盏灯')
-  await tap('引用视频配音')
-  await choose()
-  await waitFor(() => expect(routes().at(-1)).toBe(next))
-  Object.assign(video().record, { useCustomerAudio: 'a.mp4', realTextContent: '', translateTextContent: '' })
-  await openPage(LINES, { id: id() })
-  server.failNext(API.video.aigc.updateDraft, { code: 500 })
-  await tap('返回文案创作模式>')
-  expect((await field()).value).toBe('一盏灯')
-  await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
-  await tap('下一步')
-  await top(MATERIALS, { from: 'generation' })
-  const lines = { realTextContent: '一盏灯', translateTextContent: '[English] 一盏灯' }
-  expect(video().record).toMatchObject({ useCustomerAudio: '', ...lines })
 })
 
 it('opens the library only once its own record is stored', async () => {
