@@ -49,6 +49,8 @@ it('lets a member cancel the renewal', async () => {
   Object.assign(member, { renews: true, vip: { vipMember: 2, vipExpireTime: '2030-01-02 03:04:05' } })
   await openPage('pages/common/package/index')
   await page().findByText('会员有效期至 2030-01-02')
+  expect(page().queryByText('取消自动续费')).toBeNull()
+  await tap('连续包月')
   await tap('取消自动续费')
   await tap('确定')
   await waitFor(() => expect(toastText()).toBe('已取消'))
