@@ -117,7 +117,7 @@ it('renames and deletes in place, and keeps what the server refuses to delete', 
 
   server.failNext(API.video.del(298), { code: 500 })
   await choose('保温杯', '删除')
-  await see(/正在为您生成中.*将无法恢复/)
+  await see('系统正在为您生成中，请您耐心等待一会儿！')
   await tap('确定删除')
   await waitFor(() => expect(toastText()).toBe('服务器繁忙，请稍后再试'))
   await choose('保温杯', '删除')
