@@ -26,7 +26,7 @@ const filled = {
 it.each([
   [{}, '请输入银行账号'],
   [{ ...filled, accountNumber: '622588021234678' }, '请输入正确的银行账号'],
-  [{ ...filled, accountNumber: '622588021234678a' }, '请输入正确的银行账号'],
+  [{ ...filled, accountNumber: '622588021234678A' }, undefined],
   [{ accountNumber: filled.accountNumber }, '请输入持卡人姓名'],
   [{ ...filled, bankAddress: '', bankName: '' }, '请输入开户行'],
   [{ ...filled, bankName: '' }, '请输入银行'],

@@ -56,7 +56,7 @@ export function faultOf({
 }: BankAccount): string | undefined {
   const { my } = LANMSG
   if (!accountNumber) return my.bankCardNewAccountTips
-  if (!/^\d{16,}$/.test(accountNumber)) return my.bankCardNewAccountTips2
+  if (accountNumber.length < 16) return my.bankCardNewAccountTips2
   if (!accountHolder.trim()) return my.bankCardNewAccountHolderTips
   if (!bankAddress.trim()) return my.bankCardNewBankAddressTips
   if (!bankName) return my.bankCardNewBankNameTips
