@@ -163,6 +163,8 @@ export interface MatrixTaskShot {
   isUpdate?: number
   /** Seconds of own videos that it takes. */
   minUploadTotalTime?: number
+  /** Seconds of those that it has, as the app adds them up. */
+  alreadyMinUploadTotalTime?: number
   /** The server counts it as done. */
   completed?: boolean
   /** 1: the lips follow the new voice. */

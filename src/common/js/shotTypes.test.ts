@@ -22,3 +22,13 @@ it.each<[what: string, shot: Partial<MatrixTaskShot>, sent: ShotType, ofText?: b
   const task = sentTask({ id: 1, sourceVideoType, matrixTaskShotList: [{ id: 2, ...shot }] })
   expect(task.matrixTaskShotList![0]!.shotType).toBe(sent)
 })
+
+it.each([
+  [[], 0],
+  [[2.1, '4.2'], 6.3],
+  [[undefined, 5, ''], 5],
+])('tells the server how long the videos of a shot last together: %j', (times, seconds) => {
+  const videos = times.map((userUploadVideoNumberTime) => ({ userUploadVideoNumberTime }))
+  const task = sentTask({ id: 1, matrixTaskShotList: [{ id: 2, matrixTaskShotMaterialList: videos }] })
+  expect(task.matrixTaskShotList![0]!.alreadyMinUploadTotalTime).toBe(seconds)
+})

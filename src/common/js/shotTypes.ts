@@ -14,6 +14,12 @@ export function typeOf(shot: MatrixTaskShot, chosen?: ShotType): ShotType {
   return chosen ?? (shot.matrixTaskShotMaterialList?.length ? ShotType.footage : ShotType.element)
 }
 
+/** How long the member's own videos in a shot last together, exact to the hundredth. */
+export function secondsIn({ matrixTaskShotMaterialList: own = [] }: MatrixTaskShot): number {
+  const sum = own.reduce((all, { userUploadVideoNumberTime: one }) => all + (Number(one) || 0), 0)
+  return Math.round(sum * 100) / 100
+}
+
 function sentTypeOf(shot: MatrixTaskShot): ShotType | undefined {
   if (hasType(shot)) return typeOf(shot)
   // What AI has drawn anew stays as the server has it, until own videos take its place.
@@ -27,6 +33,7 @@ export function sentTask(task: MatrixTask): MatrixTask {
   const matrixTaskShotList = task.matrixTaskShotList?.map((shot) => ({
     ...shot,
     shotType: isText ? ShotType.footage : sentTypeOf(shot),
+    alreadyMinUploadTotalTime: secondsIn(shot),
   }))
   return { ...task, matrixTaskShotList }
 }

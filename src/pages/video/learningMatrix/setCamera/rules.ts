@@ -1,13 +1,7 @@
-import { hasElements, hasFrames } from '@/common/js/shotTypes'
+import { hasElements, hasFrames, secondsIn } from '@/common/js/shotTypes'
 import { ShotType, type MatrixTaskShot } from '@/types/learningMatrix'
 
 // What a shot needs before its videos can be made.
-
-/** How long the member's own videos in a shot last together, exact to the hundredth. */
-export function secondsIn({ matrixTaskShotMaterialList: own = [] }: MatrixTaskShot): number {
-  const sum = own.reduce((all, { userUploadVideoNumberTime: one }) => all + (Number(one) || 0), 0)
-  return Math.round(sum * 100) / 100
-}
 
 const isLongEnough = (shot: MatrixTaskShot) => secondsIn(shot) >= Number(shot.minUploadTotalTime ?? 0)
 
