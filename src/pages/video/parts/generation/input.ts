@@ -1,5 +1,6 @@
 import { watchEffect } from 'vue'
 import type { Route } from '@/app/pages'
+import { fieldsOf } from '@/common/js/util'
 import { API } from '@/config/api'
 import { useNavigation } from '@/platform/pages'
 import type { AigcScene, AigcTask } from '@/types/video'
@@ -14,6 +15,9 @@ interface InputForm {
   /** Where the generation is followed. */
   progressPage: (task: AigcTask) => Route
 }
+
+/** What the server gets where a record has none of these. */
+const EMPTY: Partial<AigcTask> = { title: '', firstImg: '', lastImg: '', referencePicList: [] }
 
 const emptyScene = (): AigcScene => ({
   sceneIndex: 1,
@@ -38,7 +42,7 @@ export function useGenerationInput({ fields, complete, progressPage }: InputForm
     draft,
     size: 'videoSize',
     form: (task) => ({
-      ...Object.fromEntries(fields.map((field) => [field, task[field]])),
+      ...fieldsOf({ ...EMPTY, ...task }, ...fields),
       shortVideoId: task.id,
     }),
     storePath: API.video.aigc.updateConfig,
