@@ -137,7 +137,7 @@ export type RedrawSceneType = (typeof RedrawSceneType)[keyof typeof RedrawSceneT
 
 /** Has the server take a source apart, and redraw its pictures where there is a `sceneType`. */
 export interface SourceParseRequest extends MatrixSource, MatrixRedraw {
-  id: number | string
+  id: number
   step: typeof LearningMatrixStep.source
   sourceVideoType: SourceVideoType
 }

@@ -160,7 +160,7 @@ export interface MatrixTaskFacts {
 
 /** How the videos of a task are published. Each kind of task adds its accounts. */
 export interface MatrixPublishSettings {
-  id: string
+  id: number
   configStatus: typeof ConfigStatus.done
   /** Empty or missing where nobody has chosen. */
   coverPicConfig?: CoverPicConfig | ''

@@ -96,7 +96,7 @@ export interface MixCutPublishRequest extends MatrixPublishSettings {
   publishTime?: string
   mixCutAccountList: MatrixAccountEntry[]
   /** The task once more. */
-  productId: string
+  productId: number
   /** The accounts as the page has them, and their ids. */
   accountIds: PublishAccount[]
   platformsAccount: number[]

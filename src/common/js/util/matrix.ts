@@ -46,7 +46,7 @@ async function loadAccounts(
 }
 
 export function saveMatrixAccounts(taskId: Segment, accounts: Partial<MatrixAccountSetting>[]) {
-  const mixCutAccountList = accounts.map((account) => ({ ...account, mixCutId: taskId }))
+  const mixCutAccountList = accounts.map((account) => ({ ...account, mixCutId: Number(taskId) }))
   return SERVICE.POSTREQUEST(API.video.matrix.updateAccount(taskId), { mixCutAccountList })
 }
 
@@ -55,7 +55,7 @@ export function saveLearningMatrixAccounts(
   matrixTaskAccountList: Partial<MatrixAccountSetting>[],
 ) {
   const path = API.video.learningMatrix.other.updateAccount(taskId)
-  return SERVICE.POSTREQUEST(path, { id: taskId, matrixTaskAccountList })
+  return SERVICE.POSTREQUEST(path, { id: Number(taskId), matrixTaskAccountList })
 }
 
 export function loadLearningMatrixDetail(id: Segment, options?: CallOptions) {

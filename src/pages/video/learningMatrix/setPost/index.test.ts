@@ -52,7 +52,7 @@ it('publishes selling videos once, each at the time of its account, and leads to
   }))
   expect(bodies).toEqual([
     {
-      id: String(CANDLES),
+      id: CANDLES,
       configStatus: 1,
       publishTarget: 1,
       configType: 2,

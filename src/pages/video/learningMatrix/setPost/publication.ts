@@ -44,6 +44,7 @@ export function useLearningPublication(cutId: string) {
     isSelling: computed(() => Number(task.data?.publishType) === PublishType.selling),
     time: computed(() => sharedTime(form, accounts.data ?? [])),
     hasAccounts: computed(() => !!accounts.data?.length),
-    send: () => videos.publish(publish, (rows) => requestOf(cutId, form, rows), writtenIn, publishNew),
+    send: () =>
+      videos.publish(publish, (rows) => requestOf(Number(cutId), form, rows), writtenIn, publishNew),
   })
 }

@@ -23,7 +23,7 @@ export function sharedTime(
 
 /** What is sent to publish the videos of the task `id`, whose accounts the server has as `rows`. */
 export function requestOf(
-  id: string,
+  id: number,
   settings: LearningSettings,
   rows: MatrixAccountSetting[],
 ): LearningPublishRequest {

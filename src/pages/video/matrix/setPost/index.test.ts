@@ -74,12 +74,11 @@ it('publishes the videos of a task, with the time that an account has of its own
   await publish()
   await waitFor(() => expect(routes()).toEqual([HERE, HISTORY]))
   expect(toastText()).toBe('操作成功')
-  const id = String(LIPSTICK)
   const entry = { videoDesc: 'Cosy', forChild: 0 }
   expect(bodies).toEqual([
     {
-      id,
-      productId: id,
+      id: LIPSTICK,
+      productId: LIPSTICK,
       configStatus: 1,
       coverPicConfig: '',
       publishTarget: 1,

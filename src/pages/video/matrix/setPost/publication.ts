@@ -26,6 +26,11 @@ export function useMixCutPublication(cutId: string) {
     failure,
     load,
     send: () =>
-      videos.publish(publish, (rows) => requestOf(cutId, form, rows), writtenIn, API.video.matrix.updateNew),
+      videos.publish(
+        publish,
+        (rows) => requestOf(Number(cutId), form, rows),
+        writtenIn,
+        API.video.matrix.updateNew,
+      ),
   })
 }

@@ -5,7 +5,7 @@ import { entryOf, timeModeOf } from '../../parts/matrixPublishing/entries'
 
 /** What is sent to publish the videos of the task `id`, whose accounts the server has as `rows`. */
 export function requestOf(
-  id: string,
+  id: number,
   settings: PublishSettings,
   rows: MatrixAccountSetting[],
 ): MixCutPublishRequest {

@@ -69,7 +69,7 @@ it('saves the texts of all accounts together, once each says enough', async () =
   await waitFor(() => expect(routes()).toEqual([BEFORE]))
   expect(said()[1]).toBe('每个账号都有自己的一段文案。')
   const { id, mixCutAccountId } = shot().mixCutShotTextList![0]!
-  expect(sent[1]).toMatchObject({ id: String(shot().id), mixCutId: String(PERFUME) })
+  expect(sent[1]).toMatchObject({ id: shot().id, mixCutId: PERFUME })
   expect(sent[1]!.mixCutShotTextList[0]).toMatchObject({ id, mixCutAccountId, accountName: '主力号' })
   expect(sent[1]!.mixCutShotTextList[0]).not.toHaveProperty('prompt')
 })

@@ -45,8 +45,8 @@ it('saves what every account needs, and asks before it is lost', async () => {
   expect(bodies).toEqual([
     {
       mixCutAccountList: [
-        { id: tiktok!.id, videoDesc: LONG, prompt: '', mixCutId: '694' },
-        { id: instagram!.id, videoDesc: '12 letters..', prompt: '', mixCutId: '694' },
+        { id: tiktok!.id, videoDesc: LONG, prompt: '', mixCutId: 694 },
+        { id: instagram!.id, videoDesc: '12 letters..', prompt: '', mixCutId: 694 },
       ],
     },
   ])

@@ -64,7 +64,7 @@ it('has a link taken apart once, also where the answer to that is lost, and show
   await tap('确认')
   await see('AI正在解析')
   expect(requests).toEqual([
-    { ...common, id: String(OPEN), sourceVideoType: 2, sourceVideoLink: LINK, expertShotCount: '4' },
+    { ...common, id: OPEN, sourceVideoType: 2, sourceVideoLink: LINK, expertShotCount: '4' },
   ])
   end()
   await see('分镜1')
@@ -83,7 +83,7 @@ it('takes a video from the album, and keeps it when the next pick is given up', 
   expect(requests).toEqual([
     {
       ...common,
-      id: String(OPEN),
+      id: OPEN,
       sourceVideoType: 1,
       sourceVideoUrl: expect.stringMatching(/\.mp4$/),
       sourceVideoCoverPic: expect.any(String),

@@ -126,7 +126,7 @@ export function useParsing(task: MatrixTaskDraft) {
             // The form is there again should the next call fail, for another attempt in this way.
             task.data!.shotSplitConfig = source.shotSplitConfig
           }
-          const request: SourceParseRequest = { ...body, id: cutId }
+          const request: SourceParseRequest = { ...body, id: Number(cutId) }
           const isBegun = SERVICE.POSTREQUEST(other.updateShot, request, { ...options, showLoading: false })
           return loading.during(isBegun, '解析中...')
         }),
@@ -172,7 +172,7 @@ export function useParsing(task: MatrixTaskDraft) {
     },
     async rename() {
       if (!name.value) return
-      const send = (body: object) => SERVICE.POSTREQUEST(other.videoRename, { ...body, id: cutId })
+      const send = (body: object) => SERVICE.POSTREQUEST(other.videoRename, { ...body, id: Number(cutId) })
       const reply = await task.save({ title: name.value }, send)
       // The member may wait again by now.
       if (reply?.code === 0 && isNaming.value) openList()

@@ -66,7 +66,7 @@ it('has a video redrawn after a picture, and keeps both when the next pick is gi
   begun()
   await see(/AI正在解析/)
   expect(requests.at(-1)).toEqual({
-    id: String(OPEN),
+    id: OPEN,
     step: 3,
     sourceVideoType: 1,
     sourceVideoLanguage: 1,
