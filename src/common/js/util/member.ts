@@ -96,7 +96,11 @@ export async function checkAuthImage(): Promise<boolean | undefined> {
   return detail && Boolean(detail.authImg && detail.verifyVideoUrl)
 }
 
-/** Whether somebody is registered with this phone number or e-mail address; undefined when nobody told. */
-export function checkMember(username: string): Promise<boolean | undefined> {
-  return dataOf(SERVICE.POSTREQUEST<number>(API.common.checkMember, { username }), (found) => found === 1)
+/**
+ * Whether somebody is registered with this phone number or e-mail address; undefined when no answer came. A refusal is a no,
+ * too: servers can refuse a name that they do not know.
+ */
+export async function checkMember(username: string): Promise<boolean | undefined> {
+  const reply = await SERVICE.POSTREQUEST<number | string>(API.common.checkMember, { username })
+  return reply && Number(reply.data) === 1
 }

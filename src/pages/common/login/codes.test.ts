@@ -53,6 +53,16 @@ it('a new number signs in with a referral code, a code and a password', async ()
   })
 })
 
+it('a number that the server refuses to know is a new one', async () => {
+  server.failNext(API.common.checkMember, { code: 500 })
+  await openPage('pages/common/login/index')
+  await fill('请输入手机号码', '13900139000')
+  await tap('登录')
+  await tap('同意并继续')
+  await typeCode(REFERRAL_CODE)
+  await see('已向您手机尾号9000发送验证码')
+})
+
 it('a known number is signed in by its code alone, also after a wrong one', async () => {
   await openPage('pages/common/login/msg', { n: DEMO_SIGN_IN.phone })
   await see('已向您手机尾号8000发送验证码')
