@@ -49,7 +49,7 @@ it.each([
     await tap('子账号')
     await see('跟随主账号')
     await tap('确认')
-    await waitFor(() => expect(roles).toEqual([expect.objectContaining({ masterId: '603' })]))
+    await waitFor(() => expect(roles).toEqual([expect.objectContaining({ id: 605, masterId: '603' })]))
     expect(account(605)?.siteCode).toBe(siteCode)
   },
 )

@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { open } from '@/platform/pages'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const account = () => demo().accounts[0]!
@@ -33,12 +33,14 @@ it('stores the sign-in of an account, which it shows to nobody before it is aske
   await userEvent.click(page().getAllByRole('button', { name: '登录密码' })[0]!)
   expect(password!.type).toBe('text')
 
+  const sent = bodiesAt(API.my.third.updateSale)
   server.failNext(API.my.third.updateSale, { code: 500 })
   await tap('确定')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
   expect(password!.value).toBe('Secret-1')
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual(['pages/my/third/index']))
+  expect(sent.at(-1)).toMatchObject({ id: account().id })
   expect(account()).toMatchObject({
     siteCode: 'UK',
     signIn: {
