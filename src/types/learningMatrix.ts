@@ -269,7 +269,7 @@ export interface MatrixTaskAccount extends MatrixAccountSetting {
 
 /** Has those texts of all accounts written anew; they come in the order of the accounts. */
 export interface RewriteDescRequest {
-  id: number | string
+  id: number
   videoName: string
   videoDesc: string
 }
@@ -279,7 +279,7 @@ export interface MatrixTextsRequest extends Pick<
   MatrixTask,
   'sourceVideoTitleTranslate' | 'sourceVideoTranslate'
 > {
-  id?: number | string
+  id: number
   matrixTaskAccountList: MatrixTaskAccount[]
 }
 

@@ -50,10 +50,7 @@ export function saveMatrixAccounts(taskId: Segment, accounts: Partial<MatrixAcco
   return SERVICE.POSTREQUEST(API.video.matrix.updateAccount(taskId), { mixCutAccountList })
 }
 
-export function saveLearningMatrixAccounts(
-  taskId: Segment,
-  matrixTaskAccountList: Partial<MatrixAccountSetting>[],
-) {
+export function saveLearningMatrixAccounts(taskId: Segment, matrixTaskAccountList: MatrixAccountSetting[]) {
   const path = API.video.learningMatrix.other.updateAccount(taskId)
   return SERVICE.POSTREQUEST(path, { id: Number(taskId), matrixTaskAccountList })
 }
