@@ -10,6 +10,7 @@ import { SERVICE } from '@/config/service'
 import { isIdle, usePage } from '@/platform/pages'
 import type { MatrixTask, MatrixTaskAccount } from '@/types/learningMatrix'
 import { useRecord } from '../../parts/drafts'
+import { speakerText } from '../../parts/learning/lines'
 
 const { other } = API.video.learningMatrix
 
@@ -23,6 +24,17 @@ type Imitation = Pick<MatrixTaskAccount, AccountText>
 
 const imitationOf = (account: MatrixTaskAccount): Imitation =>
   fieldsOf(account, 'videoNameAiText', 'videoDescAiText')
+
+export const labelOf = (account: MatrixTaskAccount) =>
+  speakerText({ ...account, accountLanguageName: account.lastLanguageName })
+
+/** An account as it is saved, with what the picker shows of it. */
+const entryOf = (account: MatrixTaskAccount, currindex: number) => ({
+  ...account,
+  text: labelOf(account),
+  value: account.id,
+  currindex,
+})
 
 /**
  * What is said of the videos of a learning matrix. What is changed outlives a reload and a visit to the hot topics, which
@@ -127,10 +139,10 @@ export function useTaskDescriptions(cutId: string) {
 
     /** Answers whether the server has them. */
     async save(): Promise<boolean> {
-      const send = ({ id, sourceVideoTitleTranslate, sourceVideoTranslate }: MatrixTask) => {
-        const matrixTaskAccountList = accounts.value
-        const body = { id, sourceVideoTitleTranslate, sourceVideoTranslate, matrixTaskAccountList }
-        return SERVICE.POSTREQUEST(other.updateAccount(cutId), body)
+      const send = (record: MatrixTask) => {
+        const translation = fieldsOf(record, 'id', 'sourceVideoTitleTranslate', 'sourceVideoTranslate')
+        const matrixTaskAccountList = record.matrixTaskAccountList?.map(entryOf)
+        return SERVICE.POSTREQUEST(other.updateAccount(cutId), { ...translation, matrixTaskAccountList })
       }
       return (await task.saveWhole({}, send))?.code === 0
     },

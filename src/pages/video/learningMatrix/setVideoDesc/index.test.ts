@@ -28,6 +28,7 @@ async function openTask() {
 beforeEach(() => signInAs('emma'))
 
 it('saves the translation and the texts of every account, with topics where they were asked for', async () => {
+  const [first] = task().accounts
   const bodies = bodiesAt(SAVE)
   await openTask()
   await fill(DESC, 'A candle')
@@ -54,7 +55,15 @@ it('saves the translation and the texts of every account, with topics where they
   expect(bodies.at(-1)).toMatchObject({
     id: CANDLES,
     sourceVideoTranslate: 'A candle',
-    matrixTaskAccountList: [{ videoDescAiText: 'One' }, { videoDescAiText: 'Two#giftideas' }],
+    matrixTaskAccountList: [
+      {
+        videoDescAiText: 'One',
+        text: 'youtube-Cosy Corner TV(United States/English)',
+        value: first!.id,
+        currindex: 0,
+      },
+      { videoDescAiText: 'Two#giftideas', currindex: 1 },
+    ],
   })
 })
 
