@@ -67,13 +67,17 @@ export function useThirdProfile(id: Segment, names = (): ThirdProfile => ({})) {
 
 export type EditedProfile = ReturnType<typeof useThirdProfile>
 
-/** Sends an edited profile to its platform. Answers whether that has it. */
-export async function saveProfile(profile: EditedProfile): Promise<boolean> {
+/**
+ * Sends an edited profile to its platform, that of an account that was just authorized with the rest of its record. Answers
+ * whether the platform has it.
+ */
+export async function saveProfile(profile: EditedProfile, isNew: boolean): Promise<boolean> {
   const isEdited = profile.isChanged()
   const reply = await profile.saveWhole({}, (account) => {
     // Platforms take one change in 30 days. An earlier try may have brought them this one, whatever became of its answer.
     if (isEdited && !profile.isChanged()) return Promise.resolve({ code: 0 })
-    return SERVICE.POSTREQUEST(API.my.third.modifyProfile, profileBody(account))
+    const body = { ...(isNew && account), ...profileBody(account) }
+    return SERVICE.POSTREQUEST(API.my.third.modifyProfile, body)
   })
   return reply?.code === 0
 }

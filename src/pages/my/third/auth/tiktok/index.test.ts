@@ -5,7 +5,7 @@ import { STORAGE } from '@/config/storage'
 import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { getStorageValue, removeStorageValue } from '@/platform/storage'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const AUTH = 'pages/my/third/auth/tiktok/index'
@@ -52,12 +52,14 @@ it('takes an account through its platform, its role and its profile', async () =
   await fill('请输入昵称', '新店')
   await tap('保存')
   await see('新店')
+  const sent = bodiesAt(API.my.third.modifyProfile)
   await tap('完成')
   await see(/恭喜授权youtube账号成功/)
   await tap('好的')
   const account = accounts().at(-1)!
   expect(stack().slice(1)).toEqual([{ route: DETAIL, query: { id: String(account.id) } }])
   expect(account).toMatchObject({ platform: 'youtube', isMaster: '1', displayName: '新店' })
+  expect(sent).toEqual([expect.objectContaining({ id: account.id, isMaster: '1', displayName: '新店' })])
   expect(getStorageValue(STORAGE.thirdProfile)).toBe('')
 })
 
