@@ -141,7 +141,7 @@ describe('a matrix task of the history', () => {
     [{ ...learning, status: '9', step: 3 }, EDITOR, { sourceVideoType: 3 }],
     [{ ...learning, status: '1', step: 3 }, undefined, {}],
     [{ ...recorded, status: '0', step: 4 }, ORDER, { matrixTaskShotList: [{ id: 1 }] }],
-    [{ ...recorded, status: '8', step: 3 }, ORDER],
+    [{ ...recorded, status: '8', step: 3 }, ORDER, { matrixTaskShotList: [{ id: 1 }] }],
     [{ ...learning, status: '0', step: 6 }, ORDER, { matrixTaskShotList: [{ id: 1 }] }],
     // Its shots were given up.
     [{ ...recorded, status: '0', step: 4 }, EDITOR, { sourceVideoType: 1 }],

@@ -66,8 +66,7 @@ export async function resumeWayOf(
   }
   const hasOwnVoice = !!timbreMakingSource && (step === source || step === voice)
   // Who gives up the shots for another source may have come further with them.
-  const mayLackShots = hasStatus(row, making) || (hasOwnVoice && hasStatus(row, parseFailed, parsing))
-  if (mayLackShots && step >= source) {
+  if (hasOwnVoice || (hasStatus(row, making) && step >= source)) {
     const task = await known()
     if (!task) return
     if ((step === source && !hasOwnVoice) || !task.matrixTaskShotList?.length)
