@@ -1,7 +1,8 @@
 import userEvent from '@testing-library/user-event'
 import { expect, it } from 'vitest'
+import { API } from '@/config/api'
 import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
-import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, bodiesAt, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo } from '@tests/server'
 
 const INPUT = 'pages/video/videoElementReplacement/index'
@@ -24,8 +25,10 @@ it('a product is replaced in a video, and the video made again', async () => {
   await openPage(INPUT, { id: 7 })
   await tap('下一步')
   await waitFor(() => expect(toastText()).toBe('请选择参考视频'))
+  const stored = bodiesAt(API.video.aigc.updateConfig)
   const video = await pick('VIDEO', '参考视频')
   await waitFor(() => expect(record.baseVideoUrl).toBe(video.url))
+  expect(stored[0]).toMatchObject({ firstImg: '', lastImg: '', referencePicList: [], replaceSource: '' })
   await tap('下一步')
   await waitFor(() => expect(toastText()).toBe('请输入场景描述'))
   const [field] = page().getAllByPlaceholderText(/^请输入视频生成的提示词/)

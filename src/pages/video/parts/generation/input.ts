@@ -17,7 +17,15 @@ interface InputForm {
 }
 
 /** What the server gets where a record has none of these. */
-const EMPTY: Partial<AigcTask> = { title: '', firstImg: '', lastImg: '', referencePicList: [] }
+const EMPTY: Partial<AigcTask> = {
+  title: '',
+  firstImg: '',
+  lastImg: '',
+  referencePicList: [],
+  baseVideoUrl: '',
+  coverPic: '',
+  replaceSource: '',
+}
 
 const emptyScene = (): AigcScene => ({
   sceneIndex: 1,
