@@ -35,8 +35,9 @@ export function useLines(draft: Draft<DigitalVideo>) {
   )
   followTranslation(editor, draft)
 
-  /** What is saved has a language, and no translation of an older text. */
+  /** What is saved has a text, if an empty one, a language, and no translation of an older text. */
   const settled = () => ({
+    realTextContent: editor.shown.text,
     languageId: editor.shown.languageId,
     translateTextContent: editor.currentTranslation(),
   })
