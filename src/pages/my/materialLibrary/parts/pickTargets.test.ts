@@ -35,6 +35,7 @@ it.each([
   ['AiDriven', { updataType: '2' }, [a], {}, { actionSource: 'a.mp4', actionSourcePic: 'a.png', startDriverAction: 1 }],
   ['generationText', {}, [a], { realTextContent: 'x', translateTextContent: 'y' }, { useCustomerAudio: 'a.mp4', realTextContent: '', translateTextContent: '' }],
   ['videoStitching', { currSceneIndex: '0' }, [a], { sceneList: [scene] }, { sceneList: [{ sceneIndex: 1, videoUrl: 'a.mp4', coverPic: 'a.png' }] }],
+  ['videoStitching', { currSceneIndex: '0' }, [b], { sceneList: [{ ...scene, coverPic: 'x' }] }, { sceneList: [{ videoUrl: 'b.png', coverPic: '' }] }],
   ['videoStitching', { currSceneIndex: '-1' }, [a], { sceneList: [scene, scene] }, { sceneList: [scene, scene, { sceneIndex: 3, ...added, videoUrl: 'a.mp4', coverPic: 'a.png' }] }],
   ['videoElementReplacement', { updataType: '1' }, [a], {}, { baseVideoUrl: 'a.mp4', coverPic: 'a.png' }],
   ['videoElementReplacement', { updataType: '1' }, [{ id: 3, url: 'c.mp4' }], { coverPic: 'x' }, { baseVideoUrl: 'c.mp4', coverPic: '' }],

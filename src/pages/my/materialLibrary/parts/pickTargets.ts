@@ -40,7 +40,7 @@ export const pickTargets: Record<string, (query: MaterialPickQuery) => Write> = 
   }),
 
   videoStitching: inVideo(API.video.aigc.updateDraft, (record, [pick], { currSceneIndex }) => {
-    const video = { videoUrl: pick.url, coverPic: pick.coverPic }
+    const video = { videoUrl: pick.url, coverPic: pick.coverPic ?? '' }
     const scenes = (record.sceneList ??= [])
     const scene = scenes[Number(currSceneIndex)]
     const added = {
