@@ -44,7 +44,7 @@ export function cardOf({ cards }: DevMember, id: unknown): BankAccount {
 }
 
 function checkCard({ cards }: DevMember, { id, accountNumber, bankName }: BankAccount): void {
-  if (!/^\d{16,19}$/.test(accountNumber) || !BANKS.includes(bankName))
+  if (!/^\S{16,19}$/.test(accountNumber) || !BANKS.includes(bankName))
     throw new Refusal('银行卡信息错误', 'These card details are not valid')
   if (cards.some((one) => one.accountNumber === accountNumber && one.id !== id))
     throw new Refusal('该银行卡已添加', 'This card has been added already')

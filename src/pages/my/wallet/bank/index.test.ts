@@ -29,7 +29,7 @@ it('adds the first card once, from a number that was pasted in groups, although 
   await tap('添加银行卡')
   await tap('保存')
   expect(toastText()).toBe('请输入银行账号')
-  await fill('请输入银行账号', '6222 0212 0201 5554 321')
+  await fill('请输入银行账号', '6222 0212 0201 5554 32A')
   await pick('银行名称', '中国银行')
   await fill('请输入开户行', '杭州西湖支行')
   await fill('请输入持卡人姓名', '林小莫')
@@ -44,7 +44,7 @@ it('adds the first card once, from a number that was pasted in groups, although 
   expect(bodies).toEqual([
     {
       receiveDefault: 1,
-      accountNumber: '6222021202015554321',
+      accountNumber: '622202120201555432A',
       accountHolder: '林小莫',
       bankAddress: '杭州西湖支行',
       bankName: '中国银行',

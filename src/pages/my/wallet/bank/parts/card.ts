@@ -31,18 +31,18 @@ export async function loadCard(
   return data ? { ...reply, data } : GONE
 }
 
-const MOST_DIGITS = 19
+const MOST_CHARACTERS = 19
 
 /**
  * Cards print their number in groups. Cut before the gaps are out, a pasted one would be another account's; so would one
- * whose end gives way to a digit typed into its middle. A full field takes no more.
+ * whose end gives way to a character typed into its middle. A full field takes no more.
  */
 export function readNumber(field: HTMLInputElement): void {
   const cursor = field.selectionEnd ?? field.value.length
   const [typed = '', rest = ''] = [field.value.slice(0, cursor), field.value.slice(cursor)].map((part) =>
     part.replace(/[\s\p{Pd}]/gu, ''),
   )
-  const taken = typed.slice(0, Math.max(0, MOST_DIGITS - rest.length))
+  const taken = typed.slice(0, Math.max(0, MOST_CHARACTERS - rest.length))
   field.value = taken + rest
   field.setSelectionRange(taken.length, taken.length)
 }
