@@ -72,6 +72,16 @@ it('joins the selection once the server has taken it', async () => {
   await see('已加入选品')
 })
 
+it('joins the selection under the number that its page was opened with', async () => {
+  server.failNext(API.product.detail, { data: { title: '折叠伞', showJoinButton: true } })
+  const bodies = bodiesAt(API.home.addSelect)
+  await openDetail({ id: 5030 })
+  await tap('加入选品')
+  await tap('确定添加')
+  await see('已加入选品')
+  expect(bodies).toEqual([{ productIds: [5030] }])
+})
+
 it('takes the chosen variants to the settlement, in the order of their choice', async () => {
   await openDetail(lamp)
   await tap('购买样品')
