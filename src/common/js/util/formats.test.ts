@@ -10,6 +10,7 @@ import {
   getLastStr,
   secondsOf,
   setRange,
+  sumText,
 } from './formats'
 
 test.each([
@@ -40,6 +41,10 @@ test.each([
 ])('the amount %s reads %s, as a counter %s', (value, money, counter) => {
   expect(FormatAmount(value)).toBe(money)
   expect(FormatAmount(value, 2)).toBe(counter)
+})
+
+test('amounts add up to the cent, those that are written as texts too', () => {
+  expect(sumText([0.1, '0.2', undefined, 15])).toBe('15.30')
 })
 
 describe('dates', () => {

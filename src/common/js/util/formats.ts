@@ -19,8 +19,8 @@ export function priceText(amount: Amount, currency = '￥'): string {
 }
 
 /** What amounts of money make together, exact to the cent: "15.50". */
-export function sumText(amounts: (number | undefined)[]): string {
-  const sum = amounts.reduce<number>((total, amount = 0) => total + amount, 0)
+export function sumText(amounts: Amount[]): string {
+  const sum = amounts.reduce<number>((total, amount) => total + Number(amount ?? 0), 0)
   return (Math.round(sum * 100) / 100).toFixed(2)
 }
 
