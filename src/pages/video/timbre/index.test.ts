@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
-import { MakingType, NOT_CHOSEN, type DigitalVideo } from '@/types/video'
+import { MakingType, NOT_CHOSEN } from '@/types/video'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
@@ -49,7 +49,11 @@ it.each([
   await waitFor(() => expect(routes()).toEqual(way === 'back' ? [HELP] : [HELP, SCRIPT]))
   if (way === 'script') expect(stack().at(-1)?.query).toEqual({ id: String(video().id), isBack: '1' })
   expect(video().record).toMatchObject({ ...record, step: 7 })
-  expect(bodies.map((body) => (body as DigitalVideo).timbreId)).toEqual([record.timbreId, record.timbreId])
+  const { id } = video()
+  expect(bodies).toEqual([
+    { id, ...record, timbreMaking: MakingType.library, step: 4 },
+    { id, ...record, timbreMaking: MakingType.library },
+  ])
 })
 
 it('keeps what was chosen through a look at another app and a refused save', async () => {
