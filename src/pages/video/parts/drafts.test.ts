@@ -2,7 +2,8 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { allAnswered } from '@/config/service/changes'
-import { VideoSource, VideoStatus, type AigcTask } from '@/types/video'
+import { setInFront } from '@/platform/pages/stack'
+import { VideoSource, VideoStatus, type AigcTask, type AiImageTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '@tests/app'
 import { demo } from '@tests/server'
 
@@ -65,4 +66,25 @@ describe('a video that is being dubbed for another phone is followed, and not ch
     await openPage(LINES, { id: video().id })
     expect((await field()).value).toBe('一盏灯，两盏灯')
   })
+})
+
+it.each<[Route, Partial<AigcTask & AiImageTask>]>([
+  ['pages/video/wenshengVideo/index', {}],
+  ['pages/video/tuShengVideo/index', { generatorRule: 1 }],
+  ['pages/video/videoElementReplacement/index', { replaceType: 2 }],
+  ['pages/video/videoStitching/index', { useFilterId: 15, useFilterName: '夜色胶片' }],
+  ['pages/video/textToImage/index', { prompt: '一盏灯', imgSize: 2 }],
+])('%s takes back nothing of another phone where the member has only looked at it', async (route, fields) => {
+  const record = { status: VideoStatus.making }
+  demo().pictures.unshift({ id: 7, name: { zh: '灯', en: '' }, shows: 'serum', record })
+  video().record = record
+  await openPage(route, { id: fields.prompt ? 7 : video().id })
+  await see(/^(9:16|商品)$/)
+  const sceneList = [{ sceneIndex: 1, sceneInfo: '一盏灯', videoUrl: 'a.mp4' }]
+  const theirs = { ...record, sceneList, videoSize: 2, ...fields }
+  Object.assign(record, theirs)
+  setInFront(false)
+  await allAnswered()
+  setInFront(true)
+  expect(record).toEqual(theirs)
 })

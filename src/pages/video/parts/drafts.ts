@@ -20,7 +20,7 @@ import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, onUnload, useNavigation, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
 import type { ReplyEnvelope } from '@/types/reply'
-import type { DigitalVideo } from '@/types/video'
+import type { AigcTask, DigitalVideo } from '@/types/video'
 import { dubbingWayOf } from './results'
 import { useFollow } from './way'
 import { isPaidFor, raisedStep } from './wizard'
@@ -88,8 +88,8 @@ export function useVideoDraft(written?: () => Partial<DigitalVideo>, kind = DIGI
 }
 
 /** The same record for the pages of videos made by AI, which store it by themselves. */
-export function useAigcDraft() {
-  return useSharedRecord(AIGC_VIDEO)
+export function useAigcDraft(complete?: (task: AigcTask) => void) {
+  return useSharedRecord(AIGC_VIDEO, complete)
 }
 
 /** The record of pictures made by AI, whose pages store it by themselves too. */
@@ -181,9 +181,20 @@ export function useRecord<T extends object>(kind: RecordKind<T>, written?: () =>
   )
 }
 
-/** The same for pages that store the record by themselves, which share it. */
-export function useSharedRecord<T extends object>(kind: RecordKind<T>): WorkDraft<T> {
-  return useOpened(kind, (id) => useSharedDraft([kind.name, id], (options) => kind.load(id, options)))
+/**
+ * The same for pages that store the record by themselves, which share it. `complete` puts in what a new one lacks: who only
+ * looks at that has changed nothing, and takes nothing back that others have written since.
+ */
+export function useSharedRecord<T extends object>(
+  kind: RecordKind<T>,
+  complete?: (record: T) => void,
+): WorkDraft<T> {
+  async function load(id: string, options: CallOptions) {
+    const reply = await kind.load(id, options)
+    if (reply?.data) complete?.(reply.data)
+    return reply
+  }
+  return useOpened(kind, (id) => useSharedDraft([kind.name, id], (options) => load(id, options)))
 }
 
 function useOpened<T extends object>(kind: RecordKind<T>, open: (id: string) => KeptDraft<T>): WorkDraft<T> {

@@ -1,4 +1,3 @@
-import { watchEffect } from 'vue'
 import type { Route } from '@/app/pages'
 import { fieldsOf } from '@/common/js/util'
 import { API } from '@/config/api'
@@ -37,11 +36,7 @@ const emptyScene = (): AigcScene => ({
 /** The page on which a member describes a video that AI is to make. */
 export function useGenerationInput({ fields, complete, progressPage }: InputForm) {
   const { replace } = useNavigation()
-  const draft = useAigcDraft()
-
-  watchEffect(() => {
-    const task = draft.data
-    if (!task) return
+  const draft = useAigcDraft((task) => {
     complete?.(task)
     if (!task.sceneList?.length) task.sceneList = [emptyScene()]
   })
