@@ -1,4 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
+import { currentMember } from '@/common/js/attempts'
+import { keepPayment } from '@/common/js/payment/attempts'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { notices } from '@/platform/notice'
@@ -99,10 +101,25 @@ it('sells no video that was paid in another tab', async () => {
   expect(server.world.orders).toEqual([])
 })
 
-it('sells no video whose order is paid, though its record does not tell yet', async () => {
+it.each([
+  [
+    'the server tells',
+    () =>
+      server.failNext(API.common.checkPay('QV7', PayType.wechat), { data: { payStatus: PayStatus.paid } }),
+  ],
+  [
+    'the server tells by the order alone',
+    () => {
+      keepPayment('QV7', PayType.beans, currentMember())
+      server.failNext(API.common.checkPay('QV7', PayType.beans), { code: 500 })
+      server.failNext(API.common.checkPay('QV7', PayType.wechat), { data: { payStatus: PayStatus.paid } })
+    },
+  ],
+  ['this phone knows', () => keepPayment('QV7', PayType.beans, currentMember(), true)],
+])('sells no video of which %s that it is paid, though its record does not say so yet', async (_, pay) => {
   await openSettlement()
   Object.assign(video().record, { status: VideoStatus.unpaid, orderNo: 'QV7', orderStatus: 2 })
-  server.failNext(API.common.checkPay('QV7', PayType.wechat), { data: { payStatus: PayStatus.paid } })
+  pay()
   await tap('智慧豆支付')
   await waitFor(() => expect(toastText()).toBe('已付款，无需再次支付'))
   expect(server.world.orders).toEqual([])

@@ -1,4 +1,6 @@
+import { currentMember } from '@/common/js/attempts'
 import { useOnce } from '@/common/js/once'
+import { paymentOf } from '@/common/js/payment/attempts'
 import { checkPayment, doSaveOrder, loadVideoDetail, showToast, usePayPage } from '@/common/js/util'
 import { systemText } from '@/platform/locale'
 import { useNavigation } from '@/platform/pages'
@@ -29,7 +31,12 @@ export function useVideoOrder(order: VideoOrder) {
     // One that was paid for and has failed can be made again.
     if (!orderNo || status !== VideoStatus.unpaid) return false
     // That order was cancelled, or it is paid and the video does not tell yet.
-    const payment = await checkPayment(orderNo, PayType.wechat, { showError: false })
+    const { isPaid, payType = PayType.wechat } = paymentOf(orderNo, currentMember()) ?? {}
+    if (isPaid) return true
+    const paymentBy = (type: PayType) => checkPayment(orderNo, type, { showError: false })
+    let payment = await paymentBy(payType)
+    // Some servers know nothing of payments from a balance, but each knows its orders by this one.
+    if (payment === 'refused') payment = await paymentBy(PayType.wechat)
     return payment === 'none' ? undefined : payment === 'paid'
   }
 
