@@ -12,6 +12,9 @@ export interface ReplyEnvelope<T = unknown> {
   total?: number
 }
 
+/** For the app a refusal has this code, which no server has, where it comes with 0 and is told by `success` alone. */
+export const REFUSED = Number.MIN_SAFE_INTEGER
+
 /** Codes of refusals that the pages of video creation answer with dialogs of their own. */
 export const Check = {
   /** Another face than the one that the member has authorized, or another voice. */

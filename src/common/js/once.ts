@@ -150,7 +150,7 @@ export function useOnce() {
     let isSessionLost = false
     const options = { showNoAnswer: !act.isDone, onSessionLost: () => (isSessionLost = true) }
     const reply = await act.send(options)
-    const isTaken = reply?.code === 0 && reply.success !== false
+    const isTaken = reply?.code === 0
     if (isTaken) close()
     else if (reply?.code || isSessionLost) reopen()
     else if (act.isDone && isIdle(page) && (await act.isDone(before))) {

@@ -2,7 +2,7 @@ import { store } from '@/app/store'
 import { parsed } from '@/platform/http'
 import { loading, toast } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
-import { Check, type ReplyEnvelope } from '@/types/reply'
+import { Check, REFUSED, type ReplyEnvelope } from '@/types/reply'
 import { getToken } from '../session'
 
 /** What can stand in for a message: an envelope, or the reason why no reply came. */
@@ -87,6 +87,7 @@ export async function answerOf<T>(
     if (showNoAnswer) SHOWMESSAGEINFO(noAnswer)
     return
   }
+  if (reply.code === 0 && reply.success === false) reply.code = REFUSED
   if (reply.code in SESSION_LOST && !options.token) {
     onSessionLost?.()
     endedSession = token

@@ -5,6 +5,7 @@ import { HOST } from '@/config/host'
 import { getToken, setToken } from '@/config/session'
 import { notices } from '@/platform/notice'
 import { relaunch, stack } from '@/platform/pages'
+import { REFUSED } from '@/types/reply'
 import {
   beSignedIn,
   fill,
@@ -69,13 +70,14 @@ describe('a reply of the API server', () => {
   it.each([
     { code: 500, lan: 'zh-CN', text: '服务器繁忙，请稍后再试' },
     { code: 500, lan: 'en', text: 'The server is busy, please try again later' },
+    { code: 0, lan: 'zh-CN', text: '服务器繁忙，请稍后再试' },
     { code: 6053, lan: 'zh-CN', text: '服务器繁忙，请稍后再试' },
     { code: 6020, lan: 'zh-CN', text: '' },
     { code: 6021, lan: 'zh-CN', text: '' },
   ])('shows "$text" for code $code in $lan, then hands it on', async ({ code, lan, text }) => {
     setLanguage(lan)
     server.failNext(PATH, { code })
-    expect((await call())?.code).toBe(code)
+    expect((await call())?.code).toBe(code || REFUSED)
     expect(toastText()).toBe(text)
   })
 

@@ -31,7 +31,7 @@ beforeEach(async () => {
 })
 
 it('keeps the recording when the server fails, and goes back when it is accepted', async () => {
-  server.failNext(API.common.faceAuth, { code: 500 })
+  server.failNext(API.common.faceAuth, { code: -1 })
   await tap('下一步')
   await waitFor(() => expect(toastText()).toMatch(/繁忙/))
   await tap('下一步')
