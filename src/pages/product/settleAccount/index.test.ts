@@ -96,6 +96,8 @@ it('sells samples for no price but the one shown', async () => {
   await see('¥ 41.80')
   expect(toastText()).toBe('价格有变化，请确认')
   expect(sent).toEqual([])
+  // Their pictures have other addresses by now.
+  server.world.base += '/new'
   await tap(PAY)
   await see('￥41.80')
 })

@@ -55,6 +55,13 @@ it.each([
   expect(stack().at(-1)?.query).toEqual({ ot: '3', oNo, p: '15.9', b: '1590', isBPay: 'Y', shown: '1590' })
 })
 
+it('knows whether the beans suffice where the server writes numbers as texts', async () => {
+  server.failNext(API.my.wallet.balance, { data: { digitalCoinBalance: '12000' } })
+  server.failNext(API.common.calcPrice, { data: { aiOrder: { totalBalancePrice: '1590' } } })
+  await openSettlement()
+  await see('智慧豆支付')
+})
+
 it('takes no beans while it asks whether to leave, and sells a video once', async () => {
   const { digitalCoinBalance } = demo().wallet
   await openSettlement()

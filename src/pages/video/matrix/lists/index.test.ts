@@ -133,6 +133,15 @@ it('takes no more beans than the member has agreed to, though the task has grown
   expect(had - beans()).toBe(server.world.orders.at(-1)?.price.shouldBalancePrice)
 })
 
+it('leads on to other ways to pay where the beans do not suffice, also by numbers that come as texts', async () => {
+  server.failNext(API.my.wallet.balance, { data: { digitalCoinBalance: '90' } })
+  server.failNext(API.common.calcPrice, { data: { aiOrder: { shouldBalancePrice: '100' } } })
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  await tap('确认')
+  await see('确认支付')
+})
+
 it('keeps a task whose payment may still go through, also after a reload', async () => {
   const order = placeOrder(server.world, member(), { orderType: OrderType.mixCut, mixCutId: LAMP })
   keepPayment(order.orderNo, PayType.beans, currentMember())

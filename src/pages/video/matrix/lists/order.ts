@@ -99,7 +99,8 @@ export function useTaskOrder(cutId: string) {
       return priceInBeans()
     },
     get hasBeans(): boolean {
-      return this.beans !== undefined && (wallet.data?.digitalCoinBalance ?? 0) >= this.beans
+      const balance = Number(wallet.data?.digitalCoinBalance ?? 0)
+      return this.beans !== undefined && balance >= Number(this.beans)
     },
 
     /** Takes what the member was shown. Where the task has changed elsewhere, its new price shows first. */
