@@ -218,6 +218,16 @@ it('a video is dubbed again for who has seen what came of it', async () => {
   await waitFor(() => expect(sent).toHaveLength(1))
 })
 
+it('a video is made again, though the server signs its address anew with each answer', async () => {
+  video().record = { videoSource: VideoSource.generation, status: generated, videoUrl: 'a.mp4?sign=1' }
+  const sent = bodiesAt(generation.generator)
+  await openPage('pages/video/generation/detail', { id: video().id })
+  await see('重新生成')
+  video().record.videoUrl = 'a.mp4?sign=2'
+  await tap('重新生成')
+  await waitFor(() => expect(sent).toHaveLength(1))
+})
+
 it('a video that was described anew is made, though the start of the one before was never answered', async () => {
   video().record = { videoSource: VideoSource.textToVideo, status: making, sceneList: [SCENE], videoSize: 1 }
   await openPage(INPUT, { id: video().id })

@@ -43,6 +43,9 @@ export interface Act<T> {
   workOf: (record: T) => string
 }
 
+/** What tells one file from the next: the signature in its address can change with each answer. */
+export const fileOf = (url = '') => url.split('?')[0]!
+
 const isUnderWay = ({ status }: Work) => status === VideoStatus.generating
 
 /** Whatever has been made since counts: a dubbed video must not be replaced by one without a voice either. */
@@ -50,7 +53,9 @@ export const GENERATING: Act<Work> = {
   name: 'generating',
   isUnderWay,
   workOf({ status, taskId, submitTime, noMixingSubmitTime, mixingSubmitTime, videoUrl, mixingUrl }) {
-    const made = taskId ? [taskId, submitTime, noMixingSubmitTime, mixingSubmitTime] : [videoUrl, mixingUrl]
+    const made = taskId
+      ? [taskId, submitTime, noMixingSubmitTime, mixingSubmitTime]
+      : [videoUrl, mixingUrl].map(fileOf)
     return status ? [status, ...made].join() : ''
   },
 }
@@ -59,7 +64,7 @@ export const GENERATING: Act<Work> = {
 export const DUBBING: Act<Work> = {
   name: 'dubbing',
   isUnderWay,
-  workOf: ({ mixingSubmitTime, mixingUrl }) => mixingSubmitTime || mixingUrl || '',
+  workOf: ({ mixingSubmitTime, mixingUrl }) => mixingSubmitTime || fileOf(mixingUrl),
 }
 
 /** The record as it is after all that was changed in it; nothing where the server does not tell. */

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/common/js/util'
-import { GENERATING, type Act } from '@/common/js/work'
+import { fileOf, GENERATING, type Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { usePage } from '@/platform/pages'
 import { VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
@@ -26,7 +26,7 @@ export function drawingOf(id?: number): Act<AigcTask> {
   return {
     name: `drawing ${id}`,
     isUnderWay: (task) => isDrawing(task, sceneOf(task) ?? { sceneIndex: 0 }),
-    workOf: (task) => (sceneOf(task)?.prePicUrlListVo ?? []).map(({ url }) => url).join(),
+    workOf: (task) => (sceneOf(task)?.prePicUrlListVo ?? []).map(({ url }) => fileOf(url)).join(),
   }
 }
 

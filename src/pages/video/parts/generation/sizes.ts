@@ -18,7 +18,8 @@ export function useVideoSizes() {
 export type SizeField = 'videoSize' | 'imgSize'
 
 /**
- * To be awaited before a job is sent, which needs a format: one for which the member has picked none gets the usual one. Answers whether it can go; the member has been told why not.
+ * To be awaited before a job is sent, which needs a format: one for which the member has picked none gets the usual one.
+ * Answers whether it can go; the member has been told why not.
  */
 export async function isSized(job: Partial<Record<SizeField, number>>, field: SizeField): Promise<boolean> {
   if (job[field]) return true

@@ -4,7 +4,7 @@ import { LEARNING_MATRIX } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
 import { deepClone, showToast } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
-import type { Act } from '@/common/js/work'
+import { fileOf, type Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -25,7 +25,7 @@ export const REDRAWING = { name: 'redrawing' }
 const redrawingOf = (request: ShotRegenerateRequest): Act<MatrixTask> => ({
   ...REDRAWING,
   isUnderWay: () => false,
-  workOf: (task) => pictureOf(request, task)?.replacePic ?? '',
+  workOf: (task) => fileOf(pictureOf(request, task)?.replacePic),
 })
 
 const send = (record: MatrixTask, options?: CallOptions) =>
