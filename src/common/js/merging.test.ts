@@ -15,6 +15,8 @@ test.each([
   ['changed and added here, taken out there', '1:m 2:b _:new', ['1:a 2:b'], '2:b', '2:b _:new'],
   ['moved here and changed there', '2:b 1:a', ['1:a 2:b'], '1:x 2:b', '2:b 1:x'],
   ['changed here and moved there', '1:m 2:b', ['1:a 2:b'], '2:b 1:a', '2:b 1:m'],
+  ['added here and there, and have no ids', '_:a _:mine', ['_:a'], '_:a _:theirs', '_:a _:mine _:theirs'],
+  ['changed here and there, and have no ids', '_:mine', ['_:a'], '_:theirs _:new', '_:mine'],
   ['sent without an answer', '1:a _:new', ['1:a', '1:a _:new'], '1:a 2:new', '1:a _:new'],
   ['sent without an answer, and taken out again', '1:a', ['1:a', '1:a _:new'], '1:a 2:new', '1:a'],
 ])('rows that were %s come together', (_, mine, before, now, result) => {

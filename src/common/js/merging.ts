@@ -43,9 +43,16 @@ export function merged(
   if (!now && areKnown(mine, before)) return now
   const areNumbered = areRows(now) && now.every((row) => find(now, row) === row)
   const haveIds = areNumbered && [mine, now, ...before].some((rows) => areRows(rows) && rows.some(hasId))
-  return haveIds && areRows(mine) && before.every(areRows)
-    ? mergedRows(mine, before, now, choose)
-    : choose(mine, before, now)
+  if (!areRows(mine) || !areRows(now) || !before.every(areRows)) return choose(mine, before, now)
+  if (haveIds) return mergedRows(mine, before, now, choose)
+  const added = addedRows(before, now).filter((row) => !mine.some((one) => isSame(one, row)))
+  return added.length ? [...mine, ...added.map(copy)] : choose(mine, before, now)
+}
+
+/** What others have put after the rows that were there, which have no ids to tell them by. */
+function addedRows(before: readonly Row[][], now: Row[]): Row[] {
+  const isThere = before.every((rows) => isSame(rows, now.slice(0, rows.length)))
+  return isThere ? now.slice(Math.max(...before.map(({ length }) => length))) : []
 }
 
 /** A change counts only where nothing else has taken the place of what was there. */
