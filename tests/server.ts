@@ -42,6 +42,19 @@ export function holdNext(path: string, what: 'answer' | 'request' = 'answer'): (
   return release
 }
 
+/** From now on the server signs the addresses of files anew with each answer. */
+export function signFiles(): void {
+  const { fetch } = server
+  let answers = 0
+  server.fetch = async (request) => {
+    const reply = await fetch(request)
+    if (!reply.headers.get('content-type')?.includes('json')) return reply
+    answers += 1
+    const text = await reply.text()
+    return new Response(text.replace(/(https?:[^"?]+\.(?:mp[34]|webp))(\?\d+)?"/g, `$1?${answers}"`), reply)
+  }
+}
+
 export function connect(next: DevServer): void {
   server = next
   isOffline = false

@@ -17,7 +17,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, loseAnswer, server } from '@tests/server'
+import { demo, loseAnswer, server, signFiles } from '@tests/server'
 
 const INPUT = 'pages/video/generation/index'
 const DETAIL = 'pages/video/generation/detail'
@@ -160,6 +160,19 @@ it('goes on with pictures that AI still draws, and takes none that has failed', 
   await tap('首帧')
   await tap('AI生成')
   await waitFor(() => expect(page().getByPlaceholderText('请输入')).toHaveProperty('value', ''))
+})
+
+it('has pictures drawn anew, though the server signs the addresses of the last ones with each answer', async () => {
+  signFiles()
+  demo().framePictures = { prompt: '海边的灯塔', begun: Date.now() }
+  await openPage(INPUT, { id: video().id })
+  await tap('首帧')
+  await tap('AI生成')
+  await see(/生成中 \d+ %/)
+  await finishPictures()
+  const asked = bodiesAt(API.video.generation.submitGenerator)
+  await tap('重新生成')
+  await waitFor(() => expect(asked).toHaveLength(1))
 })
 
 it('describes a copy where the video was published elsewhere meanwhile', async () => {

@@ -6,6 +6,12 @@ const drawn = (...urls: string[]) => urls.map((url) => ({ url }))
 it.each([
   ['is free until one is chosen', { prePicUrlListVo: drawn('a', 'b') }, undefined, undefined],
   ['takes the choice', { prePicUrlListVo: drawn('a', 'b') }, 'b', 'b'],
+  [
+    'takes it as it is signed by now',
+    { prePicUrlListVo: drawn('a?sign=2', 'b?sign=2') },
+    'b?sign=1',
+    'b?sign=2',
+  ],
   ['keeps what the server uses already', { usePic: 'x', prePicUrlListVo: drawn('a') }, 'a', 'x'],
   ['forgets a picture that was drawn anew', { prePicUrlListVo: drawn('c') }, 'b', undefined],
 ])('a scene %s', (_, scene, chosen, used) => {

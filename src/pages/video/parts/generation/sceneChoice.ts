@@ -33,8 +33,8 @@ export function drawingOf(id?: number): Act<AigcTask> {
 /** What the server uses already stays. A picture that it offers no more is not chosen either. */
 export function withChoice(scenes: AigcScene[] = [], choice: Choice): AigcScene[] {
   return scenes.map((scene, index) => {
-    const isOffered = scene.prePicUrlListVo?.some(({ url }) => url === choice[index])
-    return { ...scene, usePic: scene.usePic || (isOffered ? choice[index] : undefined) }
+    const chosen = scene.prePicUrlListVo?.find(({ url }) => fileOf(url) === fileOf(choice[index]))
+    return { ...scene, usePic: scene.usePic || chosen?.url }
   })
 }
 
