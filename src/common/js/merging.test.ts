@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { merged } from './merging'
+import { merged, restored } from './merging'
 
 /** "1:a _:b" are two rows, the second one without an id. */
 const rowsOf = (text: string) =>
@@ -22,3 +22,18 @@ test.each([
 ])('rows that were %s come together', (_, mine, before, now, result) => {
   expect(merged(rowsOf(mine), before.map(rowsOf), rowsOf(now))).toEqual(rowsOf(result))
 })
+
+test.each([
+  ['a file', 'https://q.cn/new.mp4', 'https://q.cn/a.mp4?sign=1', 'https://q.cn/a.mp4?sign=2'],
+  [
+    'a text beside one',
+    [{ said: 'new', videoUrl: 'https://q.cn/a.mp4?sign=1' }],
+    [{ said: 'a', videoUrl: 'https://q.cn/a.mp4?sign=1' }],
+    [{ said: 'a', videoUrl: 'https://q.cn/a.mp4?sign=2' }],
+  ],
+])(
+  '%s from an earlier visit counts, though the server has signed its addresses anew',
+  (_, mine, before, now) => {
+    expect(restored(mine, [before], now)).toEqual(mine)
+  },
+)

@@ -1,4 +1,5 @@
 import { deepClone } from './util'
+import { fileOf } from './work'
 
 // How what the member has changed in a record comes together with what the server has of it by now.
 
@@ -8,6 +9,14 @@ export type Fields = Record<string, unknown>
 export const isSame = (one: unknown, other: unknown) =>
   one === other ||
   (typeof one === 'object' && typeof other === 'object' && JSON.stringify(one) === JSON.stringify(other))
+
+const unsigned = (value: unknown) =>
+  JSON.stringify(value, (_, one: unknown) =>
+    typeof one === 'string' && /^https?:/.test(one) ? fileOf(one) : one,
+  )
+
+/** The server has what it had, though it can sign the addresses in it anew with each answer. */
+const isStill = (before: unknown, now: unknown) => unsigned(before) === unsigned(now)
 
 export const copy = <Value>(value: Value): Value =>
   typeof value === 'object' && value ? deepClone(value) : value
@@ -45,19 +54,19 @@ export function merged(
   const haveIds = areNumbered && [mine, now, ...before].some((rows) => areRows(rows) && rows.some(hasId))
   if (!areRows(mine) || !areRows(now) || !before.every(areRows)) return choose(mine, before, now)
   if (haveIds) return mergedRows(mine, before, now, choose)
-  const added = addedRows(before, now).filter((row) => !mine.some((one) => isSame(one, row)))
+  const added = addedRows(before, now).filter((row) => !mine.some((one) => isStill(one, row)))
   return added.length ? [...mine, ...added.map(copy)] : choose(mine, before, now)
 }
 
 /** What others have put after the rows that were there, which have no ids to tell them by. */
 function addedRows(before: readonly Row[][], now: Row[]): Row[] {
-  const isThere = before.every((rows) => isSame(rows, now.slice(0, rows.length)))
+  const isThere = before.every((rows) => isStill(rows, now.slice(0, rows.length)))
   return isThere ? now.slice(Math.max(...before.map(({ length }) => length))) : []
 }
 
 /** A change counts only where nothing else has taken the place of what was there. */
 export const unlessReplaced: Choose = (change, before, now) =>
-  before.some((one) => isSame(one, now)) ? change : copy(now)
+  before.some((one) => isStill(one, now)) ? change : copy(now)
 
 /** The same for changes from an earlier visit. */
 export const restored = (mine: unknown, before: readonly unknown[], now: unknown): unknown =>
