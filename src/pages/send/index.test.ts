@@ -23,7 +23,7 @@ import {
   waitFor,
 } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
-import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server, signFiles } from '@tests/server'
 
 const SEND = 'pages/send/index'
 const TAKE_GOODS = 'pages/send/post/take-goods'
@@ -74,6 +74,7 @@ it('goes on with the chosen video, which an app switch leaves and a search forge
 })
 
 it('publishes a video from the phone once the server has taken it, which lists it once', async () => {
+  signFiles()
   failVideos()
   await openPage(SEND)
   const { videos } = demo()

@@ -5,7 +5,7 @@ import type { MemberMaterial } from '@/types/material'
 import { VideoStatus } from '@/types/video'
 import { beSignedIn, forgetToast, openPage, toastText } from '@tests/app'
 import { take } from '@tests/component'
-import { demo, loseAnswer, server } from '@tests/server'
+import { demo, loseAnswer, server, signFiles } from '@tests/server'
 import { pickTargets } from './pickTargets'
 
 const a: MemberMaterial = { id: 1, url: 'a.mp4', coverPic: 'a.png', title: 'A', realTime: '00:05' }
@@ -47,11 +47,13 @@ it.each([
 })
 
 it('adds videos to the shots of matrix tasks, once though the answer was lost', async () => {
+  signFiles()
+  const url = 'https://media.test/a.mp4'
   const mix = demo().mixCutTasks[0]!
   mix.shots = [{ id: 5, mixCutShotStuffList: [{ url: 'x' }] }]
   loseAnswer(API.video.matrix.addShotVideo(mix.id, 5))
-  expect(await pickFor('setCamera', { cutId: String(mix.id), shotId: '5' })([a])).toBe(true)
-  const stuff = { url: 'a.mp4', videoTime: '00:05', coverPic: 'a.png', fileName: 'A' }
+  expect(await pickFor('setCamera', { cutId: String(mix.id), shotId: '5' })([{ ...a, url }])).toBe(true)
+  const stuff = { url, videoTime: '00:05', coverPic: 'a.png', fileName: 'A' }
   expect(mix.shots[0]?.mixCutShotStuffList).toEqual([{ url: 'x' }, stuff])
 
   const { id, record } = demo().learningTasks[0]!

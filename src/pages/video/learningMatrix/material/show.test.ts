@@ -5,7 +5,7 @@ import { LayerType, type LayerPlacement } from '@/types/layer'
 import { MatrixTaskStatus } from '@/types/matrix'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
-import { demo, holdNext, learningTask, server } from '@tests/server'
+import { demo, holdNext, learningTask, server, signFiles } from '@tests/server'
 
 const HELP = 'pages/common/questons/index'
 const CANVAS = 'pages/video/learningMatrix/material/show'
@@ -67,6 +67,17 @@ it('puts the figure of a task on its canvas once, whoever that is, and leads to 
   task().record.peoplePicUrl = ''
   back()
   await waitFor(() => expect(types(key)).toEqual([LayerType.base, LayerType.sticker]))
+})
+
+it('leaves a figure as it stands, though the server signs its picture anew with each answer', async () => {
+  const background = { matrixTaskShotId: id, businessType: 3, pageUrl: 'chooseImage' }
+  await openCanvas(background, 1)
+  signFiles()
+  await openCanvas(background, 1)
+  await tap('大促')
+  await waitFor(() => expect(types(`3/${id}`)).toContain(LayerType.sticker))
+  // What is sent has the signature.
+  expect(layers(`3/${id}`)[1]!.url).toMatch(/webp$/)
 })
 
 it('puts another figure where the last one was moved to meanwhile, once it knows', async () => {

@@ -20,7 +20,7 @@ import {
   waitFor,
 } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
-import { holdNext, learningTask, loseAnswer, server } from '@tests/server'
+import { holdNext, learningTask, loseAnswer, server, signFiles } from '@tests/server'
 
 const EDITOR = 'pages/video/learningMatrix/setCamera/index'
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
@@ -46,6 +46,16 @@ beforeEach(() => {
   beSignedIn()
   failVideos()
   setEndInView(true)
+})
+
+it('quotes a source once, though the server signs its address anew with each answer', async () => {
+  signFiles()
+  await openEditor()
+  await tapOf(1, '替换镜头模式')
+  await tapOf(0, '引用画面')
+  await see('已上传5秒/不低于5秒')
+  await tapOf(0, '引用画面')
+  expect(toastText()).toBe('该视频已存在引用列表中')
 })
 
 it('takes own videos for a shot, from other shots and the source too, and leads on when they last long enough', async () => {

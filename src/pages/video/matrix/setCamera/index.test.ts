@@ -17,7 +17,7 @@ import {
   waitFor,
 } from '@tests/app'
 import { setEndInView } from '@tests/intersection'
-import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
+import { demo, holdNext, loseAnswer, server, setOffline, signFiles } from '@tests/server'
 
 const SHOTS = 'pages/video/matrix/setCamera/index'
 const PERFUME = 702
@@ -140,6 +140,7 @@ it('takes five videos, counting those under way, each with a request of its own'
 })
 
 it('has a video once, though the answer was lost and the member picks it again', async () => {
+  signFiles()
   emptyTask()
   await openShots()
   await tap('点击添加视频')

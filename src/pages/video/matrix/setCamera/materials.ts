@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { useSavedRows } from '@/common/js/savedRows'
 import { addMatrixShotVideo } from '@/common/js/util'
+import { fileOf } from '@/common/js/work'
 import { followChange } from '@/config/service/changes'
 import type { MixCutShot, MixCutShotStuff } from '@/types/mixCut'
 
@@ -16,7 +17,8 @@ export function useMaterials(cutId: string, shots: Shots) {
   let isUnclear = false
 
   async function addNow(shot: MixCutShot, material: MixCutShotStuff): Promise<boolean> {
-    const count = () => shot.mixCutShotStuffList?.filter(({ url }) => url === material.url).length ?? 0
+    const isIt = ({ url }: MixCutShotStuff) => fileOf(url) === fileOf(material.url)
+    const count = () => shot.mixCutShotStuffList?.filter(isIt).length ?? 0
     const before = count()
     if (isUnclear) isUnclear = !(await shots.takeNews())
     if (isUnclear || count() > before) return !isUnclear

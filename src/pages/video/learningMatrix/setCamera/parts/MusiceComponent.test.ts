@@ -23,7 +23,8 @@ it('gives its owner the track that was chosen, and marks it at the next opening'
   expect(used()).toBe(0)
   await userEvent.click(page().getAllByText('使用')[1]!)
   await closed()
-  drawer.init({ userUploadBackgroundMusic: chosen[0] })
+  // The task has the address as it was signed then.
+  drawer.init({ userUploadBackgroundMusic: `${chosen[0]}?sign=1` })
   await tap('已使用')
   await closed()
   expect(chosen).toEqual([expect.stringMatching(/city-walk\.mp3$/), chosen[0]])
