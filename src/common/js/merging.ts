@@ -53,15 +53,24 @@ export function merged(
   const areNumbered = areRows(now) && now.every((row) => find(now, row) === row)
   const haveIds = areNumbered && [mine, now, ...before].some((rows) => areRows(rows) && rows.some(hasId))
   if (!areRows(mine) || !areRows(now) || !before.every(areRows)) return choose(mine, before, now)
-  if (haveIds) return mergedRows(mine, before, now, choose)
-  const added = addedRows(before, now).filter((row) => !mine.some((one) => isStill(one, row)))
-  return added.length ? [...mine, ...added.map(copy)] : choose(mine, before, now)
+  return haveIds
+    ? mergedRows(mine, before, now, choose)
+    : (mergedPlaces(mine, before, now) ?? choose(mine, before, now))
 }
 
-/** What others have put after the rows that were there, which have no ids to tell them by. */
-function addedRows(before: readonly Row[][], now: Row[]): Row[] {
-  const isThere = before.every((rows) => isStill(rows, now.slice(0, rows.length)))
-  return isThere ? now.slice(Math.max(...before.map(({ length }) => length))) : []
+/**
+ * Rows without ids are told by their places. What others have changed or put after them stays; nothing where they have changed
+ * the same one, or taken one out.
+ */
+function mergedPlaces(mine: Row[], before: readonly Row[][], now: Row[]): Row[] | undefined {
+  const known = Math.max(...before.map(({ length }) => length))
+  const isAsBefore = (rows: Row[], at: number) =>
+    before.every((earlier) => at >= earlier.length || isStill(earlier[at], rows[at]))
+  const isFree = (at: number) => isStill(mine[at], now[at]) || (mine.length >= known && isAsBefore(mine, at))
+  const changed = now.flatMap((_, at) => (at < known && !isAsBefore(now, at) ? at : []))
+  if (now.length < known || !changed.every(isFree)) return
+  const added = now.slice(known).filter((row) => !mine.some((one) => isStill(one, row)))
+  return [...mine.map((row, at) => (changed.includes(at) ? copy(now[at]!) : row)), ...added.map(copy)]
 }
 
 /** A change counts only where nothing else has taken the place of what was there. */

@@ -7,6 +7,7 @@ import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '@/types
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, holdNext, server } from '@tests/server'
 import { withFilter } from './params'
+import { firstShots } from './shots'
 
 const STITCHING = 'pages/video/videoStitching/index'
 const { updateDraft, detail, paramType } = API.video.aigc
@@ -65,6 +66,18 @@ it('clips are put in place, joined by a transition under a filter, and go on to 
       { sceneIndex: 2, videoUrl: second!.url, coverPic: second!.coverPic },
     ],
   })
+})
+
+it('a clip that another phone has put in its place stays beside one that is put in here', async () => {
+  await openStitching()
+  await press('添加镜头2的视频')
+  const [first, second] = clips()
+  const [shot, empty] = firstShots()
+  record().sceneList = [{ ...shot!, videoUrl: first!.url }, empty!]
+  await press(second!.title.zh)
+  await waitFor(() =>
+    expect(record().sceneList).toMatchObject([{ videoUrl: first!.url }, { videoUrl: second!.url }]),
+  )
 })
 
 it('shots are added and deleted, and stay numbered from one on', async () => {

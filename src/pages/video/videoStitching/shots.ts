@@ -15,8 +15,9 @@ export const newShot = (clip: Pick<AigcScene, 'videoUrl' | 'coverPic'>): AigcSce
 
 /** What a new record begins with. */
 export const firstShots = (): AigcScene[] =>
-  Array.from({ length: FEWEST }, () => ({
+  Array.from({ length: FEWEST }, (_, place) => ({
     ...newShot({ videoUrl: '', coverPic: '' }),
+    sceneIndex: place + 1,
     transitionCommand: '转场名称',
   }))
 
