@@ -43,8 +43,11 @@ export interface Act<T> {
   workOf: (record: T) => string
 }
 
-/** What tells one file from the next: the signature in its address can change with each answer. */
-export const fileOf = (url = '') => url.split('?')[0]!
+/**
+ * What tells one file from the next: the signature behind its name can change with each answer. An address without a name
+ * tells the file behind the question mark.
+ */
+export const fileOf = (url = '') => url.replace(/(\.\w+)\?.*/, '$1')
 
 const isUnderWay = ({ status }: Work) => status === VideoStatus.generating
 

@@ -8,9 +8,15 @@ it.each([
   ['takes the choice', { prePicUrlListVo: drawn('a', 'b') }, 'b', 'b'],
   [
     'takes it as it is signed by now',
-    { prePicUrlListVo: drawn('a?sign=2', 'b?sign=2') },
-    'b?sign=1',
-    'b?sign=2',
+    { prePicUrlListVo: drawn('a.png?sign=2', 'b.png?sign=2') },
+    'b.png?sign=1',
+    'b.png?sign=2',
+  ],
+  [
+    'takes one that is told by its number',
+    { prePicUrlListVo: drawn('/pic?id=1', '/pic?id=2') },
+    '/pic?id=2',
+    '/pic?id=2',
   ],
   ['keeps what the server uses already', { usePic: 'x', prePicUrlListVo: drawn('a') }, 'a', 'x'],
   ['forgets a picture that was drawn anew', { prePicUrlListVo: drawn('c') }, 'b', undefined],
