@@ -135,8 +135,8 @@ export function useShots(task: MatrixTaskDraft) {
       await store()
     },
 
-    setLine(id: number, place: number, texts: Partial<LineTexts>) {
-      setLine(shotOf(id), place, texts)
+    setLine(id: number, lineId: number, texts: Partial<LineTexts>) {
+      setLine(shotOf(id), lineId, texts)
       void store()
     },
 

@@ -2,7 +2,6 @@ import { computed, reactive, ref, watch } from 'vue'
 import { LANMSG } from '@/app/store'
 import { isSame } from '@/common/js/merging'
 import { LEARNING_MATRIX } from '@/common/js/records'
-import { useUnsaved } from '@/common/js/unsaved'
 import { fieldsOf, showToast } from '@/common/js/util'
 import { hasTitle } from '@/components/publishing/settings'
 import { API } from '@/config/api'
@@ -11,6 +10,7 @@ import { isIdle, usePage } from '@/platform/pages'
 import type { MatrixTask, MatrixTaskAccount } from '@/types/learningMatrix'
 import { useRecord } from '../../parts/drafts'
 import { speakerText } from '../../parts/learning/lines'
+import { useShownAccount } from '../../parts/matrixDescriptions/shownAccount'
 
 const { other } = API.video.learningMatrix
 
@@ -44,10 +44,10 @@ export function useTaskDescriptions(cutId: string) {
   const page = usePage()
   const { isRestored, query } = page
   const task = useRecord(LEARNING_MATRIX)
-  const { form } = useUnsaved(['matrixDesc', cutId], { shown: 0 })
   const tab = ref<DescTab>(DescTab.translation)
   const accounts = computed(() => task.data && (task.data.matrixTaskAccountList ?? []))
-  const current = computed(() => accounts.value?.[form.shown] ?? accounts.value?.[0])
+  const shown = useShownAccount(['matrixDesc', cutId], () => accounts.value)
+  const current = computed(() => accounts.value?.[shown.value])
 
   /** The text of the tab that is shown. */
   const textOf = (source: TaskText, translation: TaskText, imitation: AccountText) =>
@@ -98,7 +98,7 @@ export function useTaskDescriptions(cutId: string) {
 
   return reactive({
     task,
-    form,
+    shown,
     tab,
     accounts,
     current,

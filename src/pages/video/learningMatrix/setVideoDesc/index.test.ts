@@ -67,6 +67,21 @@ it('saves the translation and the texts of every account, with topics where they
   })
 })
 
+it('takes topics to the account that they were asked for, in whatever order the server lists them', async () => {
+  const [, second] = task().accounts
+  await openTask()
+  await tap('仿文')
+  await tap('下一个')
+  await fill(DESC, 'Two')
+  await tap('热门话题')
+  await tap('giftideas')
+  task().accounts.reverse()
+  await tap('完成')
+  await waitFor(() => expect(page().queryByText('giftideas')).toBeNull())
+  await tap('完成')
+  await waitFor(() => expect(second).toMatchObject({ videoDescAiText: 'Two#giftideas' }))
+})
+
 it('sends the texts of all accounts, also those that another phone has written meanwhile', async () => {
   const [, second] = task().accounts
   const bodies = bodiesAt(SAVE)

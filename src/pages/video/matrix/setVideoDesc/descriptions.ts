@@ -4,13 +4,13 @@ import { useAiText } from '@/common/js/aiText'
 import { useEditedRows } from '@/common/js/editedRows'
 import { MIX_CUT } from '@/common/js/records'
 import { queueOf } from '@/common/js/saveQueue'
-import { useUnsaved } from '@/common/js/unsaved'
 import { loadMatrixAccounts, saveMatrixAccounts, showToast, SocketKind } from '@/common/js/util'
 import { askTitle, askTranslation } from '@/components/publishing/aiCopy'
 import { usePage } from '@/platform/pages'
 import { AiTextTemplate } from '@/types/creation'
 import type { MatrixAccountSetting } from '@/types/matrix'
 import { ShotTextLength } from '@/types/mixCut'
+import { useShownAccount } from '../../parts/matrixDescriptions/shownAccount'
 
 /** What is said of the video of one account. The other texts help the member, and are not saved. */
 export interface VideoDesc extends MatrixAccountSetting {
@@ -33,8 +33,8 @@ export function useDescriptions(cutId: string) {
     ask: (options) => loadMatrixAccounts(cutId, options),
     queue: queueOf(MIX_CUT.name, cutId),
   })
-  const { form } = useUnsaved(['videoDesc', cutId, 'shown'], { shown: 0 })
-  const current = computed(() => list.rows?.[form.shown] ?? list.rows?.[0])
+  const shown = useShownAccount(['videoDesc', cutId], () => list.rows)
+  const current = computed(() => list.rows?.[shown.value])
 
   const writing = useAiText(SocketKind.description)
   /** Whom AI writes for, whoever is shown meanwhile. */
@@ -53,7 +53,7 @@ export function useDescriptions(cutId: string) {
 
   const texts = reactive({
     list,
-    form,
+    shown,
     current,
     writing,
     /** AI writes what is shown. */

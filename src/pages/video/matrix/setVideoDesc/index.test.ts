@@ -84,6 +84,19 @@ it('has AI write for the account that asked, and takes topics to the one that is
   ])
 })
 
+it('takes topics to the account that they were asked for, in whatever order the server lists them', async () => {
+  task().accounts.forEach((account) => (account.videoDesc = 'As it was before'))
+  const [first] = task().accounts
+  await openTask()
+  await userEvent.click(page().getAllByText('热门话题')[0]!)
+  await tap('giftideas')
+  task().accounts.reverse()
+  await tap('完成')
+  await waitFor(() => expect(shown()).toBe('As it was before#giftideas'))
+  await tap('完成')
+  await waitFor(() => expect(first!.videoDesc).toBe('As it was before#giftideas'))
+})
+
 it('sends a member whose task has no accounts to make another', async () => {
   task().accounts = []
   await openPage(HERE)

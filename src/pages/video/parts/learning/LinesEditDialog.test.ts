@@ -47,10 +47,14 @@ it('hands over what the member accepts, account by account, and takes it back', 
   expect(page().queryByText('一键还原')).toBeNull()
 
   expect(changes).toEqual([
-    { curTab: 0, userTranslateText: 'Everybody asks.', userAiTranslateText: '[English, AI] Everybody asks.' },
-    { curTab: 1, userAiTranslateText: 'Tous demandent.' },
     {
-      curTab: 1,
+      id: first!.id,
+      userTranslateText: 'Everybody asks.',
+      userAiTranslateText: '[English, AI] Everybody asks.',
+    },
+    { id: second!.id, userAiTranslateText: 'Tous demandent.' },
+    {
+      id: second!.id,
       userTranslateText: second!.initTranslateText,
       userAiTranslateText: second!.initAiTranslateText,
     },
@@ -101,7 +105,7 @@ it('asks before it drops what was typed', async () => {
   await tap('保存')
   await waitFor(() => expect(page().queryByText('台词编辑')).toBeNull())
   const texts = { userTranslateText: 'Everybody asks.', userAiTranslateText: '[English, AI] Everybody asks.' }
-  expect(changes).toEqual([{ curTab: 0, ...texts }])
+  expect(changes).toEqual([{ id: shot.matrixTaskShotTextList![0]!.id, ...texts }])
 
   dialog.open(shot)
   await see('台词编辑')

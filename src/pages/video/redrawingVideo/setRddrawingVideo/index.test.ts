@@ -135,10 +135,14 @@ it('leads on once the last picture was seen and the server has all that was chan
   expect(toastText()).toBe('已经是最后一个镜头了')
   await tap('台词')
   await tap('仿文')
-  await fill('请输入内容', 'Tonight only.')
-  await tap('保存修改')
-  const line = () => record(REDRAWN).matrixTaskShotList!.at(-1)!.matrixTaskShotTextList![0]!
-  await waitFor(() => expect(line().userAiTranslateText).toBe('Tonight only.'))
+  const lines = () => record(REDRAWN).matrixTaskShotList!.at(-1)!.matrixTaskShotTextList!
+  const { id } = lines()[0]!
+  lines().reverse()
+  for (const text of ['Tonight.', 'Tonight only.']) {
+    await fill('请输入内容', text)
+    await tap('保存修改')
+    await waitFor(() => expect(lines().find((line) => line.id === id)!.userAiTranslateText).toBe(text))
+  }
   await tap('关闭')
   await tap('设置')
   await userEvent.click(page().getByRole('switch', { name: '使用原片主播音色' }))
