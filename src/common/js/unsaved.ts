@@ -1,8 +1,9 @@
 import { reactive } from 'vue'
-import { getUserId, onSignOut } from '@/config/session'
+import { onSignOut } from '@/config/session'
 import { SIGNED_OUT, UNSAVED } from '@/config/storage'
 import { onHide, onUnload, stack } from '@/platform/pages'
 import { getStorageValue, removeStorageValue, setStorageValue } from '@/platform/storage'
+import { currentMember } from './attempts'
 
 // What the member writes on a page outlives a reload, and a phone that ends the app in the background. It is forgotten
 // with its page, but not when the session is lost: it is there again after the sign-in, for nobody else. `of` says what
@@ -21,7 +22,7 @@ const stored = () => (getStorageValue(UNSAVED) || {}) as Record<string, object |
 
 /** Where something is kept until its member signs out. A page that closes after that leaves nothing. */
 function placeOf(of: unknown[]) {
-  const name = JSON.stringify([getUserId(), ...of])
+  const name = JSON.stringify([currentMember(), ...of])
   const signedOut = getStorageValue(SIGNED_OUT)
   return {
     name,

@@ -2,7 +2,9 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, describe, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { allAnswered } from '@/config/service/changes'
+import { STORAGE } from '@/config/storage'
 import { setInFront } from '@/platform/pages/stack'
+import { setStorageValue } from '@/platform/storage'
 import { VideoSource, VideoStatus, type AigcTask, type AiImageTask } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, waitFor } from '@tests/app'
 import { demo } from '@tests/server'
@@ -63,6 +65,8 @@ describe('a video that is being dubbed for another phone is followed, and not ch
     await tap('下一步')
     await waitFor(() => expect(routes()).toEqual([DETAILS]))
     video().record.status = VideoStatus.generated
+    // Servers write the same id as a number or as a text.
+    setStorageValue(STORAGE.userId, Number(demo().id))
     await openPage(LINES, { id: video().id })
     expect((await field()).value).toBe('一盏灯，两盏灯')
   })
