@@ -1,5 +1,4 @@
-import { deepClone } from './util'
-import { fileOf } from './work'
+import { deepClone, withoutSignature } from './util'
 
 // How what the member has changed in a record comes together with what the server has of it by now.
 
@@ -12,7 +11,7 @@ export const isSame = (one: unknown, other: unknown) =>
 
 const unsigned = (value: unknown) =>
   JSON.stringify(value, (_, one: unknown) =>
-    typeof one === 'string' && /^https?:/.test(one) ? fileOf(one) : one,
+    typeof one === 'string' && /^https?:/.test(one) ? withoutSignature(one) : one,
   )
 
 /** The server has what it had, though it can sign the addresses in it anew with each answer. */

@@ -6,10 +6,9 @@ import type { MixCutShot, MixCutShotStuff } from '@/types/mixCut'
 import { inPlace } from './loaded'
 import { useOnce } from './once'
 import { MIX_CUT, sendInTurn } from './records'
-import { addMatrixShotVideo, formatDuration, secondsOf } from './util'
-import { fileOf } from './work'
+import { addMatrixShotVideo, formatDuration, isSameFile, secondsOf } from './util'
 
-const countOf = (url: string, urls: string[]) => urls.filter((one) => fileOf(one) === fileOf(url)).length
+const countOf = (url: string, urls: string[]) => urls.filter((one) => isSameFile(one, url)).length
 
 /** Lets a page add videos to a shot of a matrix task, once. Answers whether they are there. */
 export function useShotVideos(cutId: string, shotId: string) {

@@ -8,6 +8,7 @@ import type { CallOptions } from '@/config/service/reply'
 import { networkTimeout } from '@/platform/http'
 import type { ReplyEnvelope } from '@/types/reply'
 import { VideoStatus } from '@/types/video'
+import { withoutSignature } from './util'
 
 /** What tells how far a work of AI is. */
 export interface Work {
@@ -43,12 +44,6 @@ export interface Act<T> {
   workOf: (record: T) => string
 }
 
-/**
- * What tells one file from the next: the signature behind its name can change with each answer. An address without a name
- * tells the file behind the question mark.
- */
-export const fileOf = (url = '') => url.replace(/(\.\w+)\?.*/, '$1')
-
 const isUnderWay = ({ status }: Work) => status === VideoStatus.generating
 
 /** Whatever has been made since counts: a dubbed video must not be replaced by one without a voice either. */
@@ -58,7 +53,7 @@ export const GENERATING: Act<Work> = {
   workOf({ status, taskId, submitTime, noMixingSubmitTime, mixingSubmitTime, videoUrl, mixingUrl }) {
     const made = taskId
       ? [taskId, submitTime, noMixingSubmitTime, mixingSubmitTime]
-      : [videoUrl, mixingUrl].map(fileOf)
+      : [videoUrl, mixingUrl].map(withoutSignature)
     return status ? [status, ...made].join() : ''
   },
 }
@@ -67,7 +62,7 @@ export const GENERATING: Act<Work> = {
 export const DUBBING: Act<Work> = {
   name: 'dubbing',
   isUnderWay,
-  workOf: ({ mixingSubmitTime, mixingUrl }) => mixingSubmitTime || fileOf(mixingUrl),
+  workOf: ({ mixingSubmitTime, mixingUrl }) => mixingSubmitTime || withoutSignature(mixingUrl),
 }
 
 /** The record as it is after all that was changed in it; nothing where the server does not tell. */

@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import type { RecordKind } from '@/common/js/records'
-import { fileOf, settleWork, useWork, type Act } from '@/common/js/work'
+import { withoutSignature } from '@/common/js/util'
+import { settleWork, useWork, type Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -25,7 +26,7 @@ const isDrawing = ({ imgUrl, rate }: Latest) => !!imgUrl?.length && rate !== 100
 const drawingOf = (prompt: string): Act<Latest> => ({
   name: 'drawing',
   isUnderWay: (latest) => latest.prompt === prompt && isDrawing(latest),
-  workOf: (latest) => (latest.prompt === prompt ? (latest.imgUrl ?? []).map(fileOf).join() : ''),
+  workOf: (latest) => (latest.prompt === prompt ? (latest.imgUrl ?? []).map(withoutSignature).join() : ''),
 })
 
 const nothingDrawn = (prompt = '') => ({

@@ -2,8 +2,7 @@ import { computed, reactive } from 'vue'
 import { hasType, typeOf as typeIn } from '@/common/js/shotTypes'
 import { useTimers } from '@/common/js/timers'
 import { useUnsavedChanges } from '@/common/js/unsaved'
-import { deepClone } from '@/common/js/util'
-import { fileOf } from '@/common/js/work'
+import { deepClone, isSameFile } from '@/common/js/util'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { usePage } from '@/platform/pages'
@@ -63,7 +62,7 @@ export function useShots(task: MatrixTaskDraft) {
   }
 
   const has = (shot: MatrixTaskShot, { userUploadVideoUrl: url }: MatrixShotMaterial) =>
-    shot.matrixTaskShotMaterialList?.some((row) => fileOf(row.userUploadVideoUrl) === fileOf(url)) ?? false
+    shot.matrixTaskShotMaterialList?.some((row) => isSameFile(row.userUploadVideoUrl, url)) ?? false
 
   /** Why the member cannot go on. */
   const missing = computed(() => {

@@ -1,7 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { useSavedRows } from '@/common/js/savedRows'
-import { addMatrixShotVideo } from '@/common/js/util'
-import { fileOf } from '@/common/js/work'
+import { addMatrixShotVideo, isSameFile } from '@/common/js/util'
 import { followChange } from '@/config/service/changes'
 import type { MixCutShot, MixCutShotStuff } from '@/types/mixCut'
 
@@ -17,7 +16,7 @@ export function useMaterials(cutId: string, shots: Shots) {
   let isUnclear = false
 
   async function addNow(shot: MixCutShot, material: MixCutShotStuff): Promise<boolean> {
-    const isIt = ({ url }: MixCutShotStuff) => fileOf(url) === fileOf(material.url)
+    const isIt = ({ url }: MixCutShotStuff) => isSameFile(url, material.url)
     const count = () => shot.mixCutShotStuffList?.filter(isIt).length ?? 0
     const before = count()
     if (isUnclear) isUnclear = !(await shots.takeNews())

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { showToast } from '@/common/js/util'
-import { fileOf, GENERATING, type Act } from '@/common/js/work'
+import { isSameFile, showToast, withoutSignature } from '@/common/js/util'
+import { GENERATING, type Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { usePage } from '@/platform/pages'
 import { VideoStatus, type AigcScene, type AigcTask } from '@/types/video'
@@ -26,14 +26,14 @@ export function drawingOf(id?: number): Act<AigcTask> {
   return {
     name: `drawing ${id}`,
     isUnderWay: (task) => isDrawing(task, sceneOf(task) ?? { sceneIndex: 0 }),
-    workOf: (task) => (sceneOf(task)?.prePicUrlListVo ?? []).map(({ url }) => fileOf(url)).join(),
+    workOf: (task) => (sceneOf(task)?.prePicUrlListVo ?? []).map(({ url }) => withoutSignature(url)).join(),
   }
 }
 
 /** What the server uses already stays. A picture that it offers no more is not chosen either. */
 export function withChoice(scenes: AigcScene[] = [], choice: Choice): AigcScene[] {
   return scenes.map((scene, index) => {
-    const chosen = scene.prePicUrlListVo?.find(({ url }) => fileOf(url) === fileOf(choice[index]))
+    const chosen = scene.prePicUrlListVo?.find(({ url }) => isSameFile(url, choice[index]))
     return { ...scene, usePic: scene.usePic || chosen?.url }
   })
 }

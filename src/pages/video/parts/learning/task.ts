@@ -2,9 +2,9 @@ import { useSharedDraft, type Draft } from '@/common/js/draft'
 import { failureText, type Failure } from '@/common/js/loaded'
 import { LEARNING_MATRIX } from '@/common/js/records'
 import { sentTask } from '@/common/js/shotTypes'
-import { deepClone, showToast } from '@/common/js/util'
+import { deepClone, showToast, withoutSignature } from '@/common/js/util'
 import { shownSave } from '@/common/js/util/replies'
-import { fileOf, type Act } from '@/common/js/work'
+import type { Act } from '@/common/js/work'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -25,7 +25,7 @@ export const REDRAWING = { name: 'redrawing' }
 const redrawingOf = (request: ShotRegenerateRequest): Act<MatrixTask> => ({
   ...REDRAWING,
   isUnderWay: () => false,
-  workOf: (task) => fileOf(pictureOf(request, task)?.replacePic),
+  workOf: (task) => withoutSignature(pictureOf(request, task)?.replacePic),
 })
 
 const send = (record: MatrixTask, options?: CallOptions) =>
