@@ -1,5 +1,6 @@
 import { usePolling } from '@/common/js/polling'
 import { LEARNING_MATRIX } from '@/common/js/records'
+import { withoutSignature } from '@/common/js/util'
 import { beforeOpenWork } from '@/common/js/work'
 import { REDRAWING, type MatrixTaskDraft } from '../../parts/learning/task'
 import { picturesIn } from './pictures'
@@ -9,7 +10,7 @@ export function useAwaitedPicture(task: MatrixTaskDraft): void {
   function isAwaited() {
     const before = beforeOpenWork(REDRAWING, LEARNING_MATRIX, task.data!.id)
     return picturesIn(task.data!.matrixTaskShotList ?? []).some(
-      ({ replacePic = '' }) => replacePic === before,
+      ({ replacePic }) => withoutSignature(replacePic) === before,
     )
   }
 

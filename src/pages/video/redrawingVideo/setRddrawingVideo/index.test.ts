@@ -18,7 +18,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { holdNext, learningTask, server } from '@tests/server'
+import { holdNext, learningTask, server, signFiles } from '@tests/server'
 
 const REDRAW = 'pages/video/redrawingVideo/setRddrawingVideo/index'
 const FIGURE = 'pages/video/learningMatrix/chooseImage/index'
@@ -176,10 +176,11 @@ it('keeps the wish for another picture when the server cannot draw it', async ()
 })
 
 it('shows a picture as soon as it has come, though the page was loaded anew while it was drawn', async () => {
-  const path = () => shown().querySelector('img')!.src
+  const path = () => shown().querySelector('img')!.src.replace(/\?.*/, '')
+  signFiles()
   await openPage(REDRAW, { cutId: REDRAWN })
   await see('镜头1/4')
-  const draw = holdNext(setCamera.resubmitShot, 'request')
+  const answer = holdNext(setCamera.resubmitShot, 'request')
   const requests = bodiesAt(setCamera.resubmitShot)
   await tap('重新生成')
   await userEvent.click(page().getAllByRole('button', { name: '重新生成' }).at(-1)!)
@@ -189,8 +190,11 @@ it('shows a picture as soon as it has come, though the page was loaded anew whil
   await openPage(REDRAW, { cutId: REDRAWN })
   await see('镜头1/4')
   const before = await waitFor(path)
-  draw()
+  // The page that is gone hears of it, not this one.
+  const [first, second] = record(REDRAWN).matrixTaskShotList!
+  first!.waitConfirmPicList![0]!.replacePic = second!.waitConfirmPicList![0]!.replacePic
   await waitFor(() => expect(path()).not.toBe(before))
+  answer()
 })
 
 it('shows the form again where nothing was found, and leads on where nothing was redrawn', async () => {
