@@ -122,6 +122,9 @@ it('offers to take a source without words apart by its picture', async () => {
   expect([requests, dropped]).toEqual([[], []])
 
   await openPage(EDITOR, { cutId: SILENT })
+  await see(/原素材缺少有效文案/)
+  // In whatever order the server lists them, these are the shots of the same source.
+  learningTask(SILENT).record.matrixTaskShotList!.reverse()
   server.failNext(updateShot, { code: 500 })
   await tap('切换')
   await tap('确认')

@@ -29,10 +29,10 @@ const isParsing = (task: MatrixTask) =>
 const PARSING: Act<MatrixTask> = {
   name: 'parsing',
   isUnderWay: isParsing,
-  /** Tells what was found in a source from what is found in the next one. */
+  /** Tells what was found in a source, in whatever order, from what is found in the next one. */
   workOf: (task) =>
     task.sourceVideoParseStatus
-      ? [task.sourceVideoParseStatus, ...(task.matrixTaskShotList ?? []).map(({ id }) => id)].join()
+      ? [task.sourceVideoParseStatus, ...(task.matrixTaskShotList ?? []).map(({ id }) => id).sort()].join()
       : '',
 }
 
