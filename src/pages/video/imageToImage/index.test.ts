@@ -2,7 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { GeneratorType, VideoStatus } from '@/types/video'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo } from '@tests/server'
+import { demo, signFiles } from '@tests/server'
 
 const INPUT = 'pages/video/imageToImage/index'
 const PROGRESS = 'pages/video/textToImage/imageGeneration/index'
@@ -40,6 +40,17 @@ it('begins with the two pictures that were picked last, and describes what becom
   await waitFor(() => expect(routes()).toEqual([PROGRESS]))
   await see('参考图')
   expect(record()).toMatchObject({ prompt: '放到窗边', referencePicList: urls(2) })
+})
+
+it('takes a picture once, though the server signs its address anew with each answer', async () => {
+  signFiles()
+  for (const picture of Array(2).fill(materials()[0]!.title.zh) as string[]) {
+    await press('添加参考图')
+    await press(picture)
+    await waitFor(() => page().getByLabelText('参考图 1'))
+    await tap('取消')
+  }
+  expect(page().queryByLabelText('参考图 2')).toBeNull()
 })
 
 it('takes pictures of the material library, and keeps what was typed meanwhile', async () => {
