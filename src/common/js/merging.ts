@@ -15,7 +15,7 @@ const unsigned = (value: unknown) =>
   )
 
 /** The server has what it had, though it can sign the addresses in it anew with each answer. */
-const isStill = (before: unknown, now: unknown) => unsigned(before) === unsigned(now)
+export const isStill = (before: unknown, now: unknown) => unsigned(before) === unsigned(now)
 
 export const copy = <Value>(value: Value): Value =>
   typeof value === 'object' && value ? deepClone(value) : value

@@ -3,11 +3,12 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { notices } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
+import { setInFront } from '@/platform/pages/stack'
 import { LayerType, type EditorLayer } from '@/types/layer'
 import { VideoStatus } from '@/types/video'
 import { beSignedIn, bodiesAt, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { drag, layOutCanvas, shownLayers } from '@tests/canvas'
-import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server, signFiles } from '@tests/server'
 
 const MATERIAL = 'pages/video/material/show'
 const LILY = 301
@@ -115,6 +116,17 @@ it('shows what the server has taken, though its answer was lost', async () => {
   expect(place(layers()[1]!)).toEqual([50, 90, 320, 160])
   await tap('下一步')
   await waitFor(() => expect(routes()).toEqual(['pages/video/music/index']))
+})
+
+it('takes the next tap after a lost load, though the server signs the pictures anew with each answer', async () => {
+  signFiles()
+  await openCanvas(0)
+  await addSticker()
+  loseAnswer(path())
+  setInFront(false)
+  setInFront(true)
+  await waitFor(() => expect(toastText()).toBe('网络不佳，请重试！'))
+  await addSticker()
 })
 
 it('neither leads on with a sticker that a lost answer has hidden, nor adds it twice', async () => {

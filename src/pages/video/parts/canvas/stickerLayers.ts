@@ -1,5 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import { useLoaded } from '@/common/js/loaded'
+import { isStill } from '@/common/js/merging'
 import { createQueue } from '@/common/js/queue'
 import type { Segment } from '@/config/api/path'
 import { followChange } from '@/config/service/changes'
@@ -87,9 +88,9 @@ export function useStickerLayers(
     /** Answers whether the member has seen what the server has, where lost answers have left that open. */
     async isSeen(): Promise<boolean> {
       if (!loaded.data || !loaded.failure) return true
-      const seen = JSON.stringify(loaded.data)
+      const seen = loaded.data
       await loading.during(loaded.load())
-      return !loaded.failure && JSON.stringify(loaded.data) === seen
+      return !loaded.failure && isStill(seen, loaded.data)
     },
   }
 }
