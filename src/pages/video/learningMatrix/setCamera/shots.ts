@@ -134,8 +134,8 @@ export function useShots(task: MatrixTaskDraft) {
       await store()
     },
 
-    setLine(id: number, lineId: number, texts: Partial<LineTexts>) {
-      setLine(shotOf(id), lineId, texts)
+    setLine(id: number, texts: Partial<LineTexts>) {
+      setLine(list.value, id, texts)
       void store()
     },
 

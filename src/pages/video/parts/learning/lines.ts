@@ -32,9 +32,9 @@ export function firstTexts({ initTranslateText, initAiTranslateText }: MatrixSho
 export const isChanged = (line: MatrixShotText) =>
   Object.entries(firstTexts(line)).some(([name, text]) => line[name as keyof LineTexts] !== text)
 
-/** Takes what is said in the line with this id; an empty text changes nothing. */
-export function setLine(shot: MatrixTaskShot | undefined, id: number, texts: Partial<LineTexts>): void {
-  const line = shot?.matrixTaskShotTextList?.find((one) => one.id === id)
+/** Takes what is said in the line with this id, whichever shot has it; an empty text changes nothing. */
+export function setLine(shots: readonly MatrixTaskShot[], id: number, texts: Partial<LineTexts>): void {
+  const line = shots.flatMap((shot) => shot.matrixTaskShotTextList ?? []).find((one) => one.id === id)
   if (!line) return
   line.userTranslateText = texts.userTranslateText || line.userTranslateText
   line.userAiTranslateText = texts.userAiTranslateText || line.userAiTranslateText

@@ -135,9 +135,10 @@ it('leads on once the last picture was seen and the server has all that was chan
   expect(toastText()).toBe('已经是最后一个镜头了')
   await tap('台词')
   await tap('仿文')
-  const lines = () => record(REDRAWN).matrixTaskShotList!.at(-1)!.matrixTaskShotTextList!
-  const { id } = lines()[0]!
-  lines().reverse()
+  const shots = () => record(REDRAWN).matrixTaskShotList!
+  const lines = () => shots().flatMap(({ matrixTaskShotTextList = [] }) => matrixTaskShotTextList)
+  const { id } = shots().at(-1)!.matrixTaskShotTextList![0]!
+  shots().reverse()
   for (const text of ['Tonight.', 'Tonight only.']) {
     await fill('请输入内容', text)
     await tap('保存修改')
