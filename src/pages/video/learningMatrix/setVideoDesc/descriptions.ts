@@ -123,12 +123,15 @@ export function useTaskDescriptions(cutId: string) {
     async rewrite() {
       const { id, sourceVideoTranslate: videoDesc, sourceVideoTitleTranslate: videoName } = task.data!
       const body = { id, videoDesc, videoName }
+      // The answer has no ids, and the accounts can come in another order meanwhile.
+      const asked = accounts.value?.map((account) => account.id) ?? []
       const reply = await SERVICE.POSTREQUEST<Imitation[]>(other.regeneratorDesc, body)
       // Who goes back meanwhile is asked about the texts as they stand.
       if (reply?.code !== 0 || !isIdle(page)) return
-      accounts.value?.forEach((account, place) => {
-        const { videoNameAiText, videoDescAiText } = reply.data?.[place] ?? {}
-        if (!reply.data?.[place]) return
+      accounts.value?.forEach((account) => {
+        const texts = reply.data?.[asked.indexOf(account.id)]
+        if (!texts) return
+        const { videoNameAiText, videoDescAiText } = texts
         Object.assign(account, { videoNameAiText, videoDescAiText })
         written.set(account.id, imitationOf(account))
       })

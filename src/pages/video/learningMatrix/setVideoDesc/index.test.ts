@@ -133,6 +133,22 @@ it('has AI write anew after the translation, and leaves accounts as they were of
   expect(page().getByPlaceholderText<HTMLTextAreaElement>(DESC).readOnly).toBe(true)
 })
 
+it('gives accounts what AI wrote for them, though they came in another order meanwhile', async () => {
+  await openTask()
+  await tap('仿文')
+  const isFirst = () => page().getByText('上一个').closest('button')!.getAttribute('aria-disabled') === 'true'
+  expect(isFirst()).toBe(true)
+  server.failNext(REWRITE, { code: 0, data: [{ videoDescAiText: 'One' }, { videoDescAiText: 'Two' }] })
+  const answer = holdNext(REWRITE)
+  await tap('重新仿写')
+  task().accounts.reverse()
+  setInFront(false)
+  setInFront(true)
+  await waitFor(() => expect(isFirst()).toBe(false))
+  answer()
+  await waitFor(() => expect(shown()).toBe('One'))
+})
+
 it('asks before AI writes over words of the member that are not on the screen', async () => {
   const QUESTION = /^AI将为所有账号重新仿写/
   const requests = bodiesAt(REWRITE)
