@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed, watchEffect } from 'vue'
 import { useUnsaved } from '@/common/js/unsaved'
 
 /**
@@ -9,12 +9,9 @@ export function useShownAccount(of: unknown[], accounts: () => readonly { id: nu
   const { form } = useUnsaved([...of, 'shown'], { id: 0 })
   const shown = computed({
     get: () => Math.max(0, accounts()?.findIndex(({ id }) => id === form.id) ?? 0),
-    set: (place) => (form.id = accounts()?.[place]?.id ?? 0),
+    set: (place) => (form.id = accounts()?.[place]?.id ?? form.id),
   })
-  watch(
-    () => accounts()?.[shown.value]?.id,
-    (id) => (form.id = id ?? form.id),
-    { flush: 'sync' },
-  )
+  // Also the one that the page begins with.
+  watchEffect(() => (shown.value = shown.value))
   return shown
 }
