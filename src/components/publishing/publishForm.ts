@@ -47,7 +47,9 @@ export function usePublishForm(of: unknown[], leave: () => void) {
     form,
 
     takeAccounts(accounts: PublishAccount[]): void {
+      const shown = currentAccount(form)
       form.accounts = accounts.map(withTexts)
+      if (shown) form.currIndex = form.accounts.indexOf(shown)
       if (!form.accounts[form.currIndex]) form.currIndex = 0
       describe()
     },

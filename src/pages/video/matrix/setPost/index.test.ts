@@ -1,6 +1,6 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
-import { back, open } from '@/platform/pages'
+import { back, open, stack } from '@/platform/pages'
 import { setInFront } from '@/platform/pages/stack'
 import { userBack } from '@/platform/pages/start'
 import { MatrixTaskStatus, PublishTimeConfig } from '@/types/matrix'
@@ -187,4 +187,21 @@ it('keeps what was set while the accounts are loaded anew, and leaves no older c
   userBack()
   await tap('确定')
   await waitFor(() => expect(routes()).toEqual([HERE]))
+})
+
+it('goes on with the account that it shows, though the accounts come in another order', async () => {
+  const { accounts } = taskOf(LIPSTICK)
+  await openTask(LIPSTICK)
+  await write(1, 'Two')
+  const platforms = () =>
+    page()
+      .getAllByRole('tab')
+      .map(({ textContent }) => textContent)
+  const before = platforms()
+  accounts.reverse()
+  setInFront(false)
+  setInFront(true)
+  await waitFor(() => expect(platforms()).toEqual(before.reverse()))
+  await tap('热门话题')
+  expect(stack().at(-1)!.query).toMatchObject({ shortVideoDesc: 'Two' })
 })
