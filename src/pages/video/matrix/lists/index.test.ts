@@ -133,6 +133,21 @@ it('takes no more beans than the member has agreed to, though the task has grown
   expect(had - beans()).toBe(server.world.orders.at(-1)?.price.shouldBalancePrice)
 })
 
+it('takes the beans that it has named, though the order has the same price as a text', async () => {
+  setStorageValue(STORAGE.orderCoinTips, 1)
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  const { fetch } = server
+  server.fetch = async (request) => {
+    const reply = await fetch(request)
+    if (new URL(request.url).pathname !== API.common.saveOrder) return reply
+    const text = await reply.text()
+    return new Response(text.replace(/("shouldBalancePrice":)(\d+)/, '$1"$2"'), reply)
+  }
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+})
+
 it('leads on to other ways to pay where the beans do not suffice, also by numbers that come as texts', async () => {
   server.failNext(API.my.wallet.balance, { data: { digitalCoinBalance: '90' } })
   server.failNext(API.common.calcPrice, { data: { aiOrder: { shouldBalancePrice: '100' } } })

@@ -108,7 +108,7 @@ export function useTaskOrder(cutId: string) {
       const shown = priceInBeans()
       const order = await savedOrder()
       if (!order?.orderNo) return
-      if (order.aiOrder?.shouldBalancePrice !== shown) {
+      if (Number(order.aiOrder?.shouldBalancePrice) !== Number(shown)) {
         showToast(systemText('priceChanged'))
         return price.load()
       }
