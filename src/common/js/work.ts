@@ -24,7 +24,7 @@ export interface Work {
   mixingUrl?: string
 }
 
-export const hasFailed = ({ status, rate }: Work) => rate === -1 || status === VideoStatus.failed
+export const hasFailed = ({ status, rate }: Work) => Number(rate) === -1 || status === VideoStatus.failed
 
 /** Some that have failed keep their status. */
 export const isGenerating = (work: Work) => work.status === VideoStatus.generating && !hasFailed(work)

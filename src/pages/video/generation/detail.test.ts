@@ -27,13 +27,14 @@ it.each<[string, Partial<DigitalVideo>, string[]]>([
   ['is published', { published: 1 }, ['重新编辑', '重新生成', '发布']],
   ['has failed', { status: failed, rate: -1 }, ['重新编辑', '重新生成']],
   ['has failed and keeps its status', { status: generating, rate: -1 }, ['重新编辑', '重新生成']],
+  ['has failed, which a text tells', { status: generating, rate: '-1' as never }, ['重新编辑', '重新生成']],
   ['is on its way', { status: generating, rate: 0 }, []],
 ])('offers what can be done with a video that %s', async (_, record, actions) => {
   Object.assign(video().record, record)
   await openPage(DETAIL, { id: video().id })
   await see('9:16')
   expect(ACTIONS.filter((name) => page().queryByRole('button', { name }))).toEqual(actions)
-  expect(Boolean(page().queryByText('生成失败'))).toBe(record.rate === -1)
+  expect(Boolean(page().queryByText('生成失败'))).toBe(Number(record.rate) === -1)
   expect(Boolean(page().queryByText('可以离开此页，制作不会中断'))).toBe(record.rate === 0)
   expect(Boolean(page().queryByLabelText('播放'))).toBe(actions.includes('发布'))
 })

@@ -158,6 +158,8 @@ it('goes on with pictures that AI still draws, and takes none that has failed', 
 
   await userEvent.click(page().getByLabelText('关闭'))
   await tap('首帧')
+  const drawn = { prompt: '海边的灯塔', imgUrl: ['https://q.cn/a.webp'], rate: '100' }
+  server.failNext(API.video.generation.queryGenerator, { data: drawn })
   await tap('AI生成')
   await waitFor(() => expect(page().getByPlaceholderText('请输入')).toHaveProperty('value', ''))
 })

@@ -21,7 +21,8 @@ async function loadLatest(options: CallOptions) {
 const LATEST: RecordKind<Latest> = { name: 'frame pictures', load: (_, options) => loadLatest(options) }
 const LATEST_ID = 'latest'
 
-const isDrawing = ({ imgUrl, rate }: Latest) => !!imgUrl?.length && rate !== 100
+const isDone = ({ rate }: Latest) => Number(rate) === 100
+const isDrawing = (latest: Latest) => !!latest.imgUrl?.length && !isDone(latest)
 
 const drawingOf = (prompt: string): Act<Latest> => ({
   name: 'drawing',
@@ -46,18 +47,17 @@ export function useFramePictures() {
     every: EVERY,
     ask: loadLatest,
     take(latest = {}) {
-      const isDone = latest.rate === 100
       if (pictures.state === 'asking') {
         // Who has begun to type wants something else.
         if (!isDrawing(latest) || pictures.task.prompt) return false
         pictures.state = 'drawing'
       }
       Object.assign(pictures.task, latest)
-      if (isDone) {
+      if (isDone(latest)) {
         pictures.state = 'drawn'
         settleWork(drawingOf(pictures.task.prompt), LATEST, LATEST_ID, latest)
       }
-      return !isDone
+      return !isDone(latest)
     },
   })
 
