@@ -49,9 +49,9 @@ export function signFiles(): void {
   server.fetch = async (request) => {
     const reply = await fetch(request)
     if (!reply.headers.get('content-type')?.includes('json')) return reply
-    answers += 1
+    const signed = `$1?${++answers}"`
     const text = await reply.text()
-    return new Response(text.replace(/(https?:[^"?]+\.(?:mp[34]|webp))(\?\d+)?"/g, `$1?${answers}"`), reply)
+    return new Response(text.replace(/(https?:[^"?]+\.(?:mp[34]|webp))(\?\d+)?"/g, signed), reply)
   }
 }
 

@@ -17,7 +17,7 @@ import {
 import { plugInCamera } from '@tests/camera'
 import { layOutCanvas } from '@tests/canvas'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
-import { demo, holdNext, loseAnswer, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server, signFiles } from '@tests/server'
 import type { LiveLayer } from '@/types/live'
 
 const SHOW = 'pages/control/show'
@@ -189,6 +189,13 @@ it('keeps what another phone has changed of the room meanwhile', async () => {
   await tap('播前策划')
   await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
   expect([stored().bgUrl, storedAngle(4201), storedAngle()]).toEqual(['theirs.webp', '30', '1'])
+})
+
+it('marks the background of the session, though the server signs its address anew', async () => {
+  stored().bgUrl = `${server.world.base}/media/backgrounds/aurora.webp`
+  signFiles()
+  await openRoom()
+  expect(page().getByRole('radio', { name: '背景 2', checked: true })).toBeTruthy()
 })
 
 it('tells the AI live server again of a background that it has not confirmed', async () => {
