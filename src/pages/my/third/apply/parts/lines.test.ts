@@ -40,6 +40,7 @@ test.each([
 
 test.each([
   [{ accountPrice: 19.9, accountMasterBuyNum: 1, accountChildBuyNum: null }, '￥19.90'],
+  [{ accountPrice: '19.90', accountMasterBuyNum: '1', accountChildBuyNum: '2' }, '￥59.70'],
   [{ accountPrice: 0, accountMasterBuyNum: 1 }, '￥0'],
   [{ accountPrice: null, accountMasterBuyNum: 1 }, undefined],
   [{ accountPrice: 19.9 }, undefined],

@@ -23,7 +23,7 @@ export function feesOf(order: AiOrder) {
   const yuan = order.accountPrice ?? undefined
   const beans = order.accountBalancePrice ?? undefined
   // No order is for no accounts: then their number is missing.
-  const count = (order.accountMasterBuyNum ?? 0) + (order.accountChildBuyNum ?? 0) || undefined
+  const count = Number(order.accountMasterBuyNum ?? 0) + Number(order.accountChildBuyNum ?? 0) || undefined
   const total = {
     yuan: yuan === undefined || !count ? undefined : `￥${totalOf(yuan, count)}`,
     beans: beans === undefined || !count ? undefined : beans * count,
