@@ -243,15 +243,17 @@ it('asks before texts are dropped on the way back', async () => {
 it('publishes once though the member has left before the answer, and opened the page anew', async () => {
   const before = releases().length
   const openVideo = async () => {
-    await openPage('pages/send/post/index', { ...video, platforms: '601' })
+    await openPage('pages/send/post/index', { ...video, platforms: '601,608' })
     await fields()
   }
   await openVideo()
   await write(0, 'Fine')
+  await write(1, 'Fine')
   const answer = holdNext(PUBLISH)
   await publish()
   await waitFor(() => expect(releases().length).toBe(before + 1))
   userBack()
+  demo().accounts.reverse()
   await openVideo()
   answer()
   await publish()

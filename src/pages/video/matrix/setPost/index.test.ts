@@ -134,6 +134,7 @@ it('publishes once though the member has left before the answer, and opened the 
   await waitFor(() => expect(bodies).toHaveLength(1))
   userBack()
   expect(routes()).toEqual([HERE])
+  taskOf(LIPSTICK).accounts.reverse()
   open(PAGE, { cutId: LIPSTICK })
   answer()
   // What was set is still there.

@@ -41,5 +41,6 @@ export function requestOf(
 /** What the member has set and said in it. The rest is the server's, and may change with the publication itself. */
 export const writtenIn = (request: MixCutPublishRequest) => ({
   ...request,
-  accountIds: request.accountIds.map(({ shortVideoTitle }) => shortVideoTitle),
+  accountIds: request.accountIds.map(({ id, shortVideoTitle }) => ({ id, shortVideoTitle })),
+  platformsAccount: undefined,
 })
