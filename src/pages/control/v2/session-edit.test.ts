@@ -19,7 +19,7 @@ import {
   waitFor,
 } from '@tests/app'
 import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
-import { demo, loseAnswer, server } from '@tests/server'
+import { demo, holdNext, loseAnswer, server } from '@tests/server'
 
 const EDITOR = 'pages/control/v2/session-edit'
 const { control, device, live } = API.live
@@ -130,6 +130,27 @@ it.each([
     expect(sent[0]!.sceneList!.map(({ sceneName }) => sceneName)).toEqual(names)
   },
 )
+
+it('deletes the scene that the member has chosen, though another phone has moved it meanwhile', async () => {
+  const scenes = () => page().getAllByText(/^(关灯后的第一盏灯|开场聊天)$/)
+  await openPage(EDITOR, SESSION)
+  const sent = saves()
+  const saved = holdNext(control.sessionCreateOrUpdate)
+  await tap('发布')
+  await waitFor(() => expect(sent).toHaveLength(1))
+  demo().liveSessions[0]!.sceneList!.reverse()
+  const news = holdNext(control.sessionInfo(SESSION.sn))
+  saved()
+  await tap('取消')
+  await userEvent.click(page().getAllByText('删除')[0]!)
+  await see('确定')
+  news()
+  await waitFor(() => expect(scenes()[0]!.textContent).toBe('开场聊天'))
+  await tap('确定')
+  await waitFor(() => expect(scenes()).toHaveLength(1))
+  expect(scenes()[0]!.textContent).toBe('开场聊天')
+})
+
 /** Appends to the name of a scene, and to its text. */
 async function write(place: number, { name = '', text = '' }) {
   await userEvent.click(page().getAllByText('编辑')[place]!)
