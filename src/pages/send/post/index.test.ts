@@ -8,7 +8,7 @@ import { STORAGE } from '@/config/storage'
 import { setStorageValue } from '@/platform/storage'
 import { notices } from '@/platform/notice'
 import { beSignedIn, fill, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { holdNext, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 import { findMember } from '@dev-server/world'
 
 const PUBLISH = '/member/video/publish'

@@ -61,6 +61,8 @@ it('knows new accounts when it is shown again, and keeps what the member has cha
   await toggle('主力号')
   open(ELSEWHERE)
   const { accounts } = demo()
+  // Another platform comes first now.
+  accounts.reverse()
   accounts.push({ ...accounts.find(({ id }) => id === MASTER)!, id: 699, displayName: '新账号' })
   back()
   await toggle('新账号')
