@@ -40,6 +40,14 @@ export async function checkPayment(
   payType: PayType,
   options?: CallOptions,
 ): Promise<PaymentAnswer> {
+  const answer = await answerAbout(orderNo, payType, options)
+  if (answer !== 'refused' || !isOwnBalance(payType)) return answer
+  // Some servers know nothing of payments from a balance, but each knows its orders by this one.
+  const byOrder = await answerAbout(orderNo, PayType.wechat, { ...options, showError: false })
+  return byOrder === 'paid' || byOrder === 'none' ? byOrder : answer
+}
+
+async function answerAbout(orderNo: string, payType: PayType, options?: CallOptions): Promise<PaymentAnswer> {
   const reply = await SERVICE.POSTREQUEST<PayCheckReply>(API.common.checkPay(orderNo, payType), {}, options)
   if (reply?.code !== 0) return reply ? 'refused' : 'none'
   const payStatus = parseInt(String(reply.data?.payStatus))

@@ -30,6 +30,11 @@ async function pay(payment: Payment, type: PayType) {
 /** The server takes the next payment with beans, and its answer is lost. */
 const losePayment = () => loseAnswer(API.common.pay(order().orderNo, beans))
 
+/** The next question about a payment is refused: the server tells neither of that one nor of its order. */
+function refuseToTell(type: PayType, fault: Parameters<typeof server.failNext>[1] = { code: 500 }) {
+  for (const one of new Set([type, wechat])) server.failNext(`${CHECK}${order().orderNo}/${one}`, fault)
+}
+
 const order = () => server.world.orders.at(-1)!
 const wallet = () => demo().wallet
 /** How often the server was asked at paths that begin so. */
@@ -81,16 +86,15 @@ describe('a payment from the own balance', () => {
     ['may have been made before, if an answer was lost', true, { hasPayStatus: false, isUnclear: true }],
   ])('that is refused by a server which tells nothing more %s', async (_, isSecond, expected) => {
     const payment = await openPayment()
-    const check = `${CHECK}${order().orderNo}/${beans}`
     if (isSecond) {
       losePayment()
       await pay(payment, beans)
-      server.failNext(check, { code: 500 })
+      refuseToTell(beans)
       await payment.check()
       payment.startAnew()
     }
     server.failNext(`/digital/order/pay/${order().orderNo}/${beans}`, { code: 500 })
-    server.failNext(check, { code: 500 })
+    refuseToTell(beans)
     await pay(payment, beans)
     expect(payment).toMatchObject(expected)
   })
@@ -139,9 +143,16 @@ describe('a payment from the own balance', () => {
     expect(wallet().digitalCoinBalance).toBe(4400)
   })
 
-  it('is not shown as refused when the order was paid elsewhere', async () => {
+  it.each([
+    ['', () => {}],
+    [
+      ', and the server tells that by the order alone',
+      () => server.failNext(`${CHECK}${order().orderNo}/${beans}`, { code: 500 }),
+    ],
+  ])('is not shown as refused when the order was paid elsewhere%s', async (_, prepare) => {
     const payment = await openPayment()
     order().state = 'paid'
+    prepare()
     payment.choose(beans)
     await payment.confirm()
     expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
@@ -411,7 +422,7 @@ describe('what became of a payment', () => {
       await pay(payment, type)
       const payments = asked(PAY)
       for (let taps = 0; taps < 3; taps += 1) {
-        server.failNext(`${CHECK}${order().orderNo}/${type}`, fault)
+        refuseToTell(type, fault)
         await pay(payment, reward)
         expect(payment).toMatchObject({ isUnclear: true, hasPayStatus: false })
       }

@@ -32,11 +32,7 @@ export function useVideoOrder(order: VideoOrder) {
     if (!orderNo || status !== VideoStatus.unpaid) return false
     // That order was cancelled, or it is paid and the video does not tell yet.
     const { isPaid, payType = PayType.wechat } = paymentOf(orderNo, currentMember()) ?? {}
-    if (isPaid) return true
-    const paymentBy = (type: PayType) => checkPayment(orderNo, type, { showError: false })
-    let payment = await paymentBy(payType)
-    // Some servers know nothing of payments from a balance, but each knows its orders by this one.
-    if (payment === 'refused') payment = await paymentBy(PayType.wechat)
+    const payment = isPaid ? 'paid' : await checkPayment(orderNo, payType, { showError: false })
     return payment === 'none' ? undefined : payment === 'paid'
   }
 
