@@ -42,17 +42,33 @@ export function holdNext(path: string, what: 'answer' | 'request' = 'answer'): (
   return release
 }
 
-/** From now on the server signs the addresses of files anew with each answer. */
-export function signFiles(): void {
+/** From now on the server answers in other words. */
+function reword(change: (text: string) => string): void {
   const { fetch } = server
-  let answers = 0
   server.fetch = async (request) => {
     const reply = await fetch(request)
     if (!reply.headers.get('content-type')?.includes('json')) return reply
-    const signed = `$1?${++answers}"`
-    const text = await reply.text()
-    return new Response(text.replace(/(https?:[^"?]+\.(?:mp[34]|webp))(\?\d+)?"/g, signed), reply)
+    return new Response(change(await reply.text()), reply)
   }
+}
+
+/** From now on the server signs the addresses of files anew with each answer. */
+export function signFiles(): void {
+  let answers = 0
+  reword((text) => {
+    answers += 1
+    return text.replace(/(https?:[^"?]+\.(?:mp[34]|webp))(\?\d+)?"/g, `$1?${answers}"`)
+  })
+}
+
+/** From now on the server writes all numbers but ids as texts. */
+export function writeNumbersAsTexts(): void {
+  const isKept = (key: string) => /^(code|total)$|id$/i.test(key)
+  reword((text) =>
+    JSON.stringify(JSON.parse(text), (key, value: unknown) =>
+      typeof value === 'number' && !isKept(key) ? String(value) : value,
+    ),
+  )
 }
 
 export function connect(next: DevServer): void {

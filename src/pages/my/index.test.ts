@@ -18,7 +18,7 @@ it('shows figures of a period exact to the cent, and never nought for one that d
   await see('重试')
   expect(page().queryByText(/^(0|￥.*)$/)).toBeNull()
 
-  const rows = [{ duration: 4, saleQuantity: 7, saleAmount: 0.11007, accumulatedProfit: 0.00285 }]
+  const rows = [{ duration: '4', saleQuantity: 7, saleAmount: '0.11007', accumulatedProfit: 0.00285 }]
   server.failNext(API.my.sales, { data: rows })
   await tap('重试')
   await waitFor(() => expect(page().getAllByText('￥0.00')).toHaveLength(2))

@@ -6,13 +6,14 @@ import { SERVICE } from '@/config/service'
 import { getMemberSale } from '@/config/session'
 import { OrderType, PayType } from '@/types/order'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
-import { demo, server } from '@tests/server'
+import { demo, server, writeNumbersAsTexts } from '@tests/server'
 
 const isOffered = () => !page().getByText('确认购买').closest('button')?.disabled
 
 beforeEach(beSignedIn)
 
 it('sells the gift pack once, however slow the server tells whether it is sold', async () => {
+  writeNumbersAsTexts()
   server.failNext(API.my.detail, 'silence')
   await openPage('pages/common/gift/index')
   await page().findByText('免费时长60分钟')

@@ -117,7 +117,7 @@ export function createPayment(
     // A refused prefix leaves the other ways to pay, and so does a balance that did not come.
     payment.failure = failureOf(types) ?? (prefix ? undefined : 'lost')
     if (payment.failure) return
-    payment.payTypes = offeredTypes(types?.data ?? [], orderType, isIos)
+    payment.payTypes = offeredTypes((types?.data ?? []).map(Number), orderType, isIos)
     payment.productid = (prefix?.data ?? '') + id
     const isNew = payment.state === 'unpaid' && !isReopened
     if (!isNew) await payment.catchUp()

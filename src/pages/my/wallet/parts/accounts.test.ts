@@ -15,6 +15,6 @@ it.each([
 
 it('writes what went out with its sign before the currency', () => {
   expect(rowAmount(WalletTab.available, { transAmount: -1268.5 })).toBe('-￥1268.50')
-  expect(rowAmount(WalletTab.beans, { transAmount: 600 })).toBe('600.00豆')
+  expect(rowAmount(WalletTab.beans, { transAmount: '600' as unknown as number })).toBe('600.00豆')
   expect(rowAmount(WalletTab.beans, {})).toBe('--')
 })

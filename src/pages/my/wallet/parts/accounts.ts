@@ -48,7 +48,7 @@ const totalText = (tab: WalletTab, amount?: number) =>
   )
 
 export const rowAmount = (tab: WalletTab, { transAmount }: WalletDetailRow) =>
-  typeof transAmount === 'number' ? withCurrency(tab, transAmount.toFixed(2)) : '--'
+  transAmount === undefined ? '--' : withCurrency(tab, Number(transAmount).toFixed(2))
 
 /** Three accounts hold yuan. */
 function withCurrency(tab: WalletTab, amount: string): string {

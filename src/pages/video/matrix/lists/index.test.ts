@@ -10,7 +10,7 @@ import { setStorageValue } from '@/platform/storage'
 import { MatrixTaskStatus, MixType } from '@/types/matrix'
 import { OrderType, PayType } from '@/types/order'
 import { walletOf } from '@dev-server/ledger'
-import { placeOrder } from '@dev-server/orders'
+import { amounts, placeOrder } from '@dev-server/orders'
 import { findMember } from '@dev-server/world'
 import { paymentOf } from '../../parts/history/tasks'
 import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
@@ -155,6 +155,20 @@ it('leads on to other ways to pay where the beans do not suffice, also by number
   await see('参与账号')
   await tap('确认')
   await see('确认支付')
+})
+
+it('takes the beans that were shown, though some answers have numbers as texts and texts as numbers', async () => {
+  setStorageValue(STORAGE.orderCoinTips, 1)
+  const { shouldBalancePrice } = amounts(member(), { orderType: OrderType.mixCut, mixCutId: LAMP })
+  const aiOrder = { shouldBalancePrice: String(shouldBalancePrice) }
+  server.failNext(API.common.calcPrice, { data: { aiOrder } })
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  server.failNext(API.video.matrix.detail(LAMP), { data: { status: 0 } })
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+  expect(toastText()).toBe('')
+  expect(lamp()!.record.status).toBe(MatrixTaskStatus.generating)
 })
 
 it('keeps a task whose payment may still go through, also after a reload', async () => {

@@ -14,11 +14,12 @@ import { MatrixTaskStatus } from '@/types/matrix'
 import type { MixCutShot, MixCutTask } from '@/types/mixCut'
 import { OrderType, PayType, type OrderInfo, type WalletBalance } from '@/types/order'
 import { keepsShots } from '../../parts/keptShots'
+import { hasStatus } from '../../parts/learning/ways'
 import { MATRIX_TASKS } from '../../parts/way'
 import { useShots } from '../setCamera/shots'
 
 const isOpen = ({ status = MatrixTaskStatus.making }: Partial<MixCutTask> = {}) =>
-  status === MatrixTaskStatus.making || status === MatrixTaskStatus.unpaid
+  hasStatus({ status }, MatrixTaskStatus.making, MatrixTaskStatus.unpaid)
 
 /**
  * The order of a mix-cut task. Beans that the member has are taken on this page, everything else by the payment page. The

@@ -45,5 +45,5 @@ test.each([
   [{ accountPrice: null, accountMasterBuyNum: 1 }, undefined],
   [{ accountPrice: 19.9 }, undefined],
 ])('%j costs %s in all', (order, total) => {
-  expect(feesOf(order as AiOrder).total.yuan).toBe(total)
+  expect(feesOf(order as unknown as AiOrder).total.yuan).toBe(total)
 })
