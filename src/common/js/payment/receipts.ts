@@ -50,7 +50,7 @@ async function send(orderNo?: string, productid?: string): Promise<Outcome> {
     const reply = await SERVICE.POSTREQUEST(API.common.applePay, body, quietly)
     if (!reply) return 'unclear'
     // A receipt whose answer was lost can be refused the second time, because its order is paid.
-    const answer = reply.success ? 'paid' : await stateOf(purchase)
+    const answer = reply.code === 0 ? 'paid' : await stateOf(purchase)
     if (answer === 'none') return 'unclear'
     if (answer === 'paid') {
       take(purchase, isWanted)

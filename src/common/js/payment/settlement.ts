@@ -144,7 +144,7 @@ export function createSettlement(
     begin()
     const reply = await requestPayment()
     if (!reply) return lookAfter()
-    if (reply.success) return finish('paid')
+    if (reply.code === 0) return finish('paid')
     const answer = await explain(reply)
     // The refusal itself is an answer where no server tells of such payments, unless an earlier one may be its reason.
     if (isUnpaid(answer) || (answer === 'refused' && attempts === 1)) finish('failed')
@@ -235,9 +235,9 @@ export function createSettlement(
   async function giveUp(): Promise<boolean> {
     if (!isUnpaid(await inquire())) return false
     const reply = await SERVICE.POSTREQUEST(API.common.cancelPay(orderNo), {}, { showError: false })
-    if (reply?.success) forgetPayment(orderNo, member)
+    if (reply?.code === 0) forgetPayment(orderNo, member)
     else if (reply) await explain(reply)
-    return reply?.success === true
+    return reply?.code === 0
   }
 
   function close(): void {

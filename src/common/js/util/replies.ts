@@ -35,6 +35,6 @@ export async function shownSave(
   options?: CallOptions,
 ): Promise<ReplyEnvelope | undefined> {
   const reply = await SERVICE.POSTREQUEST(path, body, { ...options, showError: false })
-  if (reply && !reply.success) SHOWMESSAGEINFO(reply)
+  if (reply && reply.code !== 0) SHOWMESSAGEINFO(reply)
   return reply
 }

@@ -27,12 +27,12 @@ export async function saveStep(
   path: string = API.video.matrix.update,
 ): Promise<boolean> {
   const send = (told: StepFields) => shownSave(path, { id: draft.data!.id, ...told })
-  return (await draft.save(fields, send))?.success === true
+  return (await draft.save(fields, send))?.code === 0
 }
 
 /** The same for a page that needs nothing else of the task. */
 export async function sendStep(cutId: string, step: MixCutStep): Promise<boolean> {
   const body = { id: Number(cutId), step }
   const reply = await sendInTurn(MIX_CUT, cutId, () => shownSave(API.video.matrix.update, body))
-  return reply?.success === true
+  return reply?.code === 0
 }
