@@ -49,12 +49,13 @@ export async function checkPayment(
 
 async function answerAbout(orderNo: string, payType: PayType, options?: CallOptions): Promise<PaymentAnswer> {
   const reply = await SERVICE.POSTREQUEST<PayCheckReply>(API.common.checkPay(orderNo, payType), {}, options)
-  if (reply?.code !== 0) return reply ? 'refused' : 'none'
+  if (!reply) return 'none'
+  // Some servers refuse to call an unpaid order a success, and tell its state all the same.
   const payStatus = parseInt(String(reply.data?.payStatus))
   if (payStatus === PayStatus.paid) return 'paid'
   if (payStatus === PayStatus.failed) return 'failed'
   // A payment at a provider may have no state yet. One from a balance has, where the server knows it at all.
-  return isNaN(payStatus) && isOwnBalance(payType) ? 'refused' : 'open'
+  return isNaN(payStatus) && (reply.code !== 0 || isOwnBalance(payType)) ? 'refused' : 'open'
 }
 
 /** An order that the server has saved. */

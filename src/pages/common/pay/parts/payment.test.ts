@@ -211,6 +211,18 @@ describe('a payment in another app', () => {
     await vi.waitFor(() => expect(payment).toMatchObject({ hasPayStatus: true, isSuccess }))
   })
 
+  it.each([
+    ['is still open', 0, { hasPayStatus: false, isUnclear: false }],
+    ['has failed', 2, { hasPayStatus: true, isSuccess: false }],
+  ])('that %s is known for it, though the server calls that no success', async (_, payStatus, expected) => {
+    const payment = await openPayment()
+    await pay(payment, wechat)
+    const answer = { code: 0, success: false, data: { payStatus } }
+    vi.mocked(fetch).mockImplementationOnce(async () => Response.json(answer))
+    await payment.check()
+    expect(payment).toMatchObject(expected)
+  })
+
   it('that stays open is checked once more each time the member comes back', async () => {
     const payment = await openPayment()
     payment.lookAfter()
