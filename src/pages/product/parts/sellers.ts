@@ -6,9 +6,11 @@ import type { CallOptions } from '@/config/service/reply'
 
 /** The ids of the sellers whose products the member chose to see last; nothing when no answer came. */
 export async function loadLastSellers(options?: CallOptions): Promise<number[] | undefined> {
-  const reply = await SERVICE.POSTREQUEST<string>(API.product.dealerHistory, {}, options)
+  const reply = await SERVICE.POSTREQUEST<string | number>(API.product.dealerHistory, {}, options)
   if (reply?.code !== 0) return
-  return reply.data ? reply.data.split(',').map((id) => parseInt(id) || 0) : []
+  // A single one can come as a number.
+  const ids = String(reply.data ?? '')
+  return ids ? ids.split(',').map((id) => parseInt(id) || 0) : []
 }
 
 /** Narrows the hall to the products of chosen sellers, for members who may choose. */
