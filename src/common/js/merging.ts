@@ -23,13 +23,13 @@ export const copy = <Value>(value: Value): Value =>
 /** One that the server has not seen yet has no id. */
 type Row = Fields & { id?: unknown }
 
-const areRows = (value: unknown): value is Row[] =>
-  Array.isArray(value) && value.every((row) => typeof row === 'object' && row)
-
-const hasId = ({ id }: Row) => id !== undefined
-
 const find = (rows: readonly Row[], { id }: Row): Row | undefined =>
-  id === undefined ? undefined : rows.find((row) => row.id === id)
+  id ? rows.find((row) => row.id === id) : undefined
+
+const areRows = (value: unknown): value is Row[] =>
+  Array.isArray(value) &&
+  value.every((row) => row && typeof row === 'object') &&
+  value.every((row: Row) => (find(value, row) ?? row) === row)
 
 /** All of these rows were there: a list that is gone takes along what was changed in them. */
 const areKnown = (mine: unknown, before: readonly unknown[]) =>
@@ -39,7 +39,7 @@ type Choose = (mine: unknown, before: readonly unknown[], now: unknown) => unkno
 
 /**
  * What the member has changed since `before`, in what is there `now`. Before that there was one value, or several where a
- * save was never answered: only what is like all of them is no change. In rows that have ids both are taken, field by field.
+ * save was never answered: only what is like all of them is no change. In rows both are taken, field by field.
  */
 export function merged(
   mine: unknown,
@@ -49,27 +49,9 @@ export function merged(
 ): unknown {
   if (before.every((one) => isSame(mine, one))) return copy(now)
   if (!now && areKnown(mine, before)) return now
-  const areNumbered = areRows(now) && now.every((row) => find(now, row) === row)
-  const haveIds = areNumbered && [mine, now, ...before].some((rows) => areRows(rows) && rows.some(hasId))
-  if (!areRows(mine) || !areRows(now) || !before.every(areRows)) return choose(mine, before, now)
-  return haveIds
-    ? mergedRows(mine, before, now, choose)
-    : (mergedPlaces(mine, before, now) ?? choose(mine, before, now))
-}
-
-/**
- * Rows without ids are told by their places. What others have changed or put after them stays; nothing where they have changed
- * the same one, or taken one out.
- */
-function mergedPlaces(mine: Row[], before: readonly Row[][], now: Row[]): Row[] | undefined {
-  const known = Math.max(...before.map(({ length }) => length))
-  const isAsBefore = (rows: Row[], at: number) =>
-    before.every((earlier) => at >= earlier.length || isStill(earlier[at], rows[at]))
-  const isFree = (at: number) => isStill(mine[at], now[at]) || (mine.length >= known && isAsBefore(mine, at))
-  const changed = now.flatMap((_, at) => (at < known && !isAsBefore(now, at) ? at : []))
-  if (now.length < known || !changed.every(isFree)) return
-  const added = now.slice(known).filter((row) => !mine.some((one) => isStill(one, row)))
-  return [...mine.map((row, at) => (changed.includes(at) ? copy(now[at]!) : row)), ...added.map(copy)]
+  const lists = before.map((one) => one ?? [])
+  const canJoin = areRows(mine) && areRows(now) && lists.every(areRows)
+  return canJoin ? mergedRows(mine, lists, now, choose) : choose(mine, before, now)
 }
 
 /** A change counts only where nothing else has taken the place of what was there. */
@@ -93,29 +75,65 @@ export function mergedRow<T extends object>(mine: T, before: readonly T[], now: 
   return Object.fromEntries(keys.map((key) => [key, field(key)])) as T
 }
 
-/** What either has added stays, and what either has taken out is gone. */
-function mergedRows(mine: Row[], before: readonly Row[][], now: Row[], choose: Choose): Row[] {
-  const inAll = (row: Row) => before.map((rows) => find(rows, row)).filter((one) => one !== undefined)
-  // What was sent without an id has one by now: it is nothing that others have added.
-  const areSent = before.some((rows) => !rows.every(hasId))
-  const theirs = now.flatMap((row) => {
-    const own = find(mine, row)
-    if (own) return [mergedRow(own, inAll(row), row, choose)]
-    return areSent || inAll(row).length ? [] : [copy(row)]
-  })
-  const isTakenOut = (row: Row) => !find(now, row) && inAll(row).length === before.length
-  const ours = mine.filter((row) => !isTakenOut(row)).map((row) => find(theirs, row) ?? row)
-  const [first = []] = before
-  const orderOf = (rows: Row[], others: Row[]) => rows.filter((row) => find(others, row)).map(({ id }) => id)
-  const isMoved = !isSame(orderOf(ours, first), orderOf(first, ours))
-  return isMoved ? joined(ours, theirs) : joined(theirs, ours)
+/** The row as it was sent, by its texts: the server may number it anew, and write nothing for an empty one. */
+const isStored = (sent: Row, row: Row) =>
+  Object.entries(sent).every(
+    ([key, value]) => typeof value !== 'string' || isStill(value || undefined, row[key] || undefined),
+  )
+
+/**
+ * Each row by that of `stored` which it was; a new one by itself. Those of `numbered` are told by their ids. The others may
+ * have got one since: they are told by their texts, and where these were changed, by their places among each other.
+ */
+function byOrigin(rows: Row[], stored: Row[], numbered: Row[]): Map<Row, Row> {
+  const unnumbered = (all: Row[]) => all.filter((row) => !find(numbered, row))
+  const [known, own] = [unnumbered(stored), unnumbered(rows)]
+  const origins = new Map<Row, Row>()
+  const left = new Set(known)
+  function pair(isOrigin: (one: Row, row: Row) => boolean) {
+    for (const row of own.filter((one) => !origins.has(one))) {
+      const origin = known.find((one) => left.has(one) && isOrigin(one, row))
+      if (origin && left.delete(origin)) origins.set(row, origin)
+    }
+  }
+  const isInPlace = (one: Row, row: Row) => known.indexOf(one) === own.indexOf(row)
+  pair((one, row) => isInPlace(one, row) && isStored(one, row))
+  pair(isStored)
+  pair(isInPlace)
+  return new Map(rows.map((row) => [find(numbered, row) ?? origins.get(row) ?? row, row]))
 }
 
-/** Puts what only the others have after what stands before it there. */
+/** What either has added stays, and what either has taken out is gone. */
+function mergedRows(mine: Row[], before: readonly Row[][], now: Row[], choose: Choose): Row[] {
+  const [stored = [], ...sent] = before
+  // Some servers give all rows new ids with each save.
+  const numbered = now.some((row) => find(stored, row)) ? stored : []
+  const origins = (rows: Row[]) => byOrigin(rows, stored, numbered)
+  const [ours, theirs, earlier] = [origins(mine), origins(now), before.map(origins)]
+  const wasThere = (origin: Row) => earlier.every((rows) => rows.has(origin))
+  const wasSent = (row: Row) => sent.length > 0 && before.flat().some((one) => isStored(one, row))
+
+  const rows = new Map<Row, Row>()
+  for (const [origin, row] of theirs) {
+    const own = ours.get(origin)
+    const past = earlier.map((all) => all.get(origin)).filter((one) => one !== undefined)
+    if (own) rows.set(origin, mergedRow(own, past, row, choose))
+    else if (!wasThere(origin) && !wasSent(row)) rows.set(origin, copy(row))
+  }
+  const there = [...rows.keys()]
+  const here = [...ours.keys()].filter((origin) => rows.has(origin) || !wasThere(origin))
+  const kept = here.filter((origin) => stored.includes(origin))
+  const isMoved = stored.filter((origin) => kept.includes(origin)).some((origin, at) => origin !== kept[at])
+  const all = isMoved ? joined(here, there) : joined(there, here)
+  return all.map((origin) => rows.get(origin) ?? ours.get(origin)!)
+}
+
+/** Puts what only the others have before what follows it there: what was added last stays last. */
 function joined(rows: Row[], others: Row[]): Row[] {
   const all = [...rows]
-  others.forEach((row, at) => {
-    if (!all.includes(row)) all.splice(all.indexOf(others[at - 1]!) + 1, 0, row)
-  })
+  others.reduceRight<Row | undefined>((next, row) => {
+    if (!all.includes(row)) all.splice(next ? all.indexOf(next) : all.length, 0, row)
+    return row
+  }, undefined)
   return all
 }

@@ -73,7 +73,10 @@ it('a clip that another phone has put in its place stays beside one that is put 
   await press('添加镜头2的视频')
   const [first, second] = clips()
   const [shot, empty] = firstShots()
-  record().sceneList = [{ ...shot!, videoUrl: first!.url }, empty!]
+  record().sceneList = [
+    { ...shot!, id: 1, videoUrl: first!.url },
+    { ...empty!, id: 2 },
+  ]
   await press(second!.title.zh)
   await waitFor(() =>
     expect(record().sceneList).toMatchObject([{ videoUrl: first!.url }, { videoUrl: second!.url }]),
