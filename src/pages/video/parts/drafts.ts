@@ -20,7 +20,7 @@ import { loading } from '@/platform/notice'
 import { isOnTop, onHide, onShow, onUnload, useNavigation, usePage } from '@/platform/pages'
 import { runtime } from '@/platform/shell'
 import type { ReplyEnvelope } from '@/types/reply'
-import type { AigcTask, DigitalVideo } from '@/types/video'
+import type { AigcTask, AiImageTask, DigitalVideo } from '@/types/video'
 import { dubbingWayOf } from './results'
 import { useFollow } from './way'
 import { isPaidFor, raisedStep } from './wizard'
@@ -93,8 +93,8 @@ export function useAigcDraft(complete?: (task: AigcTask) => void) {
 }
 
 /** The record of pictures made by AI, whose pages store it by themselves too. */
-export function useImageDraft() {
-  return useSharedRecord(PICTURES)
+export function useImageDraft(complete?: (task: AiImageTask) => void) {
+  return useSharedRecord(PICTURES, complete)
 }
 
 /** Sends such a record whole, as the server has it now but for what was changed here. */

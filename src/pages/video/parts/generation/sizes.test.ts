@@ -2,13 +2,16 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Route } from '@/app/pages'
 import { API } from '@/config/api'
 import { VideoStatus, type AigcTask, type AiImageTask } from '@/types/video'
-import { beSignedIn, bodiesAt, openPage, tap, toastText, waitFor } from '@tests/app'
+import { setInFront } from '@/platform/pages/stack'
+import { beSignedIn, bodiesAt, fill, openPage, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, server } from '@tests/server'
 
 const { making } = VideoStatus
-const { submitTask, imageSubmit } = API.video.aigc
+const { submitTask, imageSubmit, updateConfig, updateImageconfig } = API.video.aigc
 const sceneList = [{ sceneIndex: 1, sceneInfo: '一盏灯', useSoundEffect: 0, soundEffectDesc: '' }]
 const files = { baseVideoUrl: 'https://x/lamp.mp4', replaceSource: 'https://x/lamp.png' }
+
+const HINT = '请输入视频生成的提示词，例如：傍晚月光下，海浪拍打着礁石，电影质感。'
 
 beforeEach(beSignedIn)
 
@@ -54,3 +57,19 @@ it.each<[Route, Partial<AigcTask & AiImageTask>, string[], string]>([
     await waitFor(() => expect(sent).toEqual([expect.objectContaining({ [size]: 1 })]))
   },
 )
+
+it.each<[Route, string, object]>([
+  ['pages/video/wenshengVideo/index', updateConfig, { videoSize: 1 }],
+  ['pages/video/imageToImage/index', updateImageconfig, { referencePicList: [], imgSize: 1 }],
+])('%s stores all that it describes, also what nobody has touched', async (route, path, untouched) => {
+  const record = { status: making }
+  demo().videos.unshift({ id: 7, name: { zh: '灯', en: '' }, product: 'candle', record })
+  demo().pictures.unshift({ id: 7, name: { zh: '灯', en: '' }, shows: 'serum', record })
+  const sent = bodiesAt(path)
+  await openPage(route, { id: 7 })
+  await see('9:16')
+  await fill(HINT, '一盏灯')
+  setInFront(false)
+  await waitFor(() => expect(sent).toEqual([expect.objectContaining(untouched)]))
+  setInFront(true)
+})

@@ -1,4 +1,4 @@
-import { useLoaded } from '@/common/js/loaded'
+import { useLoaded, type Loaded } from '@/common/js/loaded'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -21,7 +21,12 @@ export type SizeField = 'videoSize' | 'imgSize'
  * To be awaited before a job is sent, which needs a format: one for which the member has picked none gets the usual one.
  * Answers whether it can go; the member has been told why not.
  */
-export async function isSized(job: Partial<Record<SizeField, number>>, field: SizeField): Promise<boolean> {
+export async function isSized(
+  job: Partial<Record<SizeField, number>>,
+  field: SizeField,
+  sizes: Loaded<VideoSizeOption[]>,
+): Promise<boolean> {
+  job[field] ||= sizes.data?.[0]?.value
   if (job[field]) return true
   const reply = await askSizes()
   job[field] ||= reply?.data?.[0]?.value

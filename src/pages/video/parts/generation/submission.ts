@@ -2,7 +2,7 @@ import type { Work } from '@/common/js/work'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
 import { sendRecord, useBeginning, useStoring, useWayToWork, type WorkDraft } from '../drafts'
-import { isSized, type SizeField } from './sizes'
+import { isSized, useVideoSizes, type SizeField } from './sizes'
 
 interface Submission<T extends { id: number }> {
   draft: WorkDraft<T>
@@ -23,18 +23,21 @@ export function useSubmission<T extends { id: number } & Work & Partial<Record<S
   submission: Submission<T>,
 ) {
   const { draft, size, form, storePath, submitPath, follow } = submission
+  const sizes = useVideoSizes()
   const begin = useBeginning(draft)
   /** The attempt to have AI begin, forgotten once the server has refused it. */
   let submitted: ReturnType<typeof begin> | undefined
 
+  /** A format that nobody has picked is sent, but is no change of the record: another phone may pick one. */
+  const whole = (record: T) => ({ ...form(record), [size]: record[size] || sizes.data?.[0]?.value })
   const send = (path: string, options?: CallOptions) =>
-    sendRecord(draft, (record) => SERVICE.POSTREQUEST(path, form(record), options), options)
+    sendRecord(draft, (record) => SERVICE.POSTREQUEST(path, whole(record), options), options)
 
   /** Answers whether the server has it; before another page writes into the record it must. */
   const store = async (options?: CallOptions, path = storePath) => (await send(path, options))?.code === 0
 
   async function submit(): Promise<void> {
-    if (!(await isSized(draft.data!, size))) return
+    if (!(await isSized(draft.data!, size, sizes))) return
     submitted = begin((_, options) => send(submitPath, options))
     const { isTaken, isUnclear } = await submitted
     if (isTaken) follow(draft.data!)
@@ -48,5 +51,5 @@ export function useSubmission<T extends { id: number } & Work & Partial<Record<S
     return !outcome?.isTaken && !outcome?.isUnclear && store(options)
   })
 
-  return { store, submit }
+  return { sizes, store, submit }
 }
