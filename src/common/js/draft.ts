@@ -1,6 +1,7 @@
 import { computed, effectScope, reactive, ref, watch, type EffectScope } from 'vue'
-import { getUserId, onSignOut } from '@/config/session'
+import { onSignOut } from '@/config/session'
 import { onUnload } from '@/platform/pages'
+import { currentMember } from './attempts'
 import { editedRecord, type Changes, type EditedRecord } from './editedRecord'
 import { loadable, type Ask, type Loadable } from './loadable'
 import { queueOf, type SaveQueue } from './saveQueue'
@@ -55,7 +56,7 @@ export function useSharedDraft<T extends object>(
   ask: Ask<T>,
   { queue = queueOf(...of) }: Pick<DraftOptions<T>, 'queue'> = {},
 ): KeptDraft<T> {
-  const name = JSON.stringify([getUserId(), ...of])
+  const name = JSON.stringify([currentMember(), ...of])
   const { earlier, keep } = useUnsavedChanges(of, () => mine.draft.changes(), { lasts: true })
   const mine = (held.get(name) as unknown as Held<T> | undefined) ?? opened()
   held.set(name, mine as unknown as Held<object>)
