@@ -83,6 +83,16 @@ it('a clip that another phone has put in its place stays beside one that is put 
   )
 })
 
+it('a shot that is added here comes after that of another phone', async () => {
+  const shots = [shot(1), shot(2, 'b')]
+  await openStitching({ sceneList: shots })
+  await tap('添加镜头')
+  record().sceneList = [...shots, shot(3, 'c')]
+  await press(clips()[0]!.title.zh)
+  const added = { sceneIndex: 4, videoUrl: clips()[0]!.url }
+  await waitFor(() => expect(record().sceneList).toMatchObject([...shots, shot(3, 'c'), added]))
+})
+
 it('shots are added and deleted, and stay numbered from one on', async () => {
   await openStitching({ sceneList: [shot(1), shot(2, 'b')] })
   await tap('添加镜头')

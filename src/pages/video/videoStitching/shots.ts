@@ -1,4 +1,4 @@
-import { NOT_CHOSEN, type AigcScene } from '@/types/video'
+import { NOT_CHOSEN, type AigcScene, type AigcTask } from '@/types/video'
 
 /** Stands for one that is still to be added. */
 export const NEW_SHOT = -1
@@ -20,6 +20,12 @@ export const firstShots = (): AigcScene[] =>
     sceneIndex: place + 1,
     transitionCommand: '转场名称',
   }))
+
+/** Numbers the shots as they stand, with those that another phone has added, before the record is sent. */
+export function withNumbers({ sceneList = [] }: AigcTask): Partial<AigcTask> {
+  sceneList.forEach((shot, place) => (shot.sceneIndex = place + 1))
+  return {}
+}
 
 /** What keeps shots from being stitched, as the member reads it. */
 export function missingOf(shots: AigcScene[]): string | undefined {
