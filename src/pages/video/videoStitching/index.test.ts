@@ -68,19 +68,21 @@ it('clips are put in place, joined by a transition under a filter, and go on to 
   })
 })
 
-it('a clip that another phone has put in its place stays beside one that is put in here', async () => {
+it.each([
+  ['添加镜头1的视频', ['a.mp4', '', 'mine']],
+  ['添加镜头2的视频', ['a.mp4', 'mine']],
+])('%s takes the place of no clip of another phone', async (place, names) => {
   await openStitching()
-  await press('添加镜头2的视频')
-  const [first, second] = clips()
-  const [shot, empty] = firstShots()
+  await press(place)
+  const [filled, empty] = firstShots()
   record().sceneList = [
-    { ...shot!, id: 1, videoUrl: first!.url },
+    { ...filled!, id: 1, videoUrl: 'a.mp4' },
     { ...empty!, id: 2 },
   ]
-  await press(second!.title.zh)
-  await waitFor(() =>
-    expect(record().sceneList).toMatchObject([{ videoUrl: first!.url }, { videoUrl: second!.url }]),
-  )
+  const { title, url } = clips()[0]!
+  await press(title.zh)
+  const urls = names.map((name) => (name === 'mine' ? url : name))
+  await waitFor(() => expect(record().sceneList?.map(({ videoUrl }) => videoUrl)).toEqual(urls))
 })
 
 it('a shot that is added here comes after that of another phone', async () => {
