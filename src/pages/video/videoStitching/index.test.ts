@@ -85,6 +85,15 @@ it.each([
   await waitFor(() => expect(record().sceneList?.map(({ videoUrl }) => videoUrl)).toEqual(urls))
 })
 
+it('a shot that another phone has filled meanwhile is not deleted', async () => {
+  await openStitching()
+  await press('删除镜头1')
+  record().sceneList = [shot(1), ...firstShots().slice(1)]
+  await tap('确认')
+  await waitFor(() => page().getByRole('button', { name: '镜头1的视频' }))
+  expect(record().sceneList).toHaveLength(2)
+})
+
 it('a shot that is added here comes after that of another phone', async () => {
   const shots = [shot(1), shot(2, 'b')]
   await openStitching({ sceneList: shots })
