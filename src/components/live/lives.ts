@@ -1,8 +1,11 @@
+import { inPlace } from '@/common/js/loaded'
 import { boundPc } from '@/common/js/util/live'
+import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
 import { LIVES } from '@/config/storage'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
-import { LiveStatus, type LiveSession } from '@/types/live'
+import { LiveStatus, type LiveSession, type SessionsOfDay } from '@/types/live'
 import type { BoundPc, LiveFindDevice } from '@/types/liveDevice'
 
 /** The machines that have a live: the phone may be linked with others by the time that it ends. */
@@ -39,6 +42,20 @@ export function forgetLive(liveSessionNo: string): void {
 /** One of `LiveStatus`, which some answers of the server have as a number. */
 export const statusOf = (session?: LiveSession): string => String(session?.liveStatus ?? '')
 
+export const isOnAir = (session?: LiveSession) => statusOf(session) === LiveStatus.live
+
+/**
+ * Whether the live that an AI live server has is not this session's: it only says that it has one. As far as the API server knows
+ * another on air there, and not this one.
+ */
+export async function isAnothersLive(liveSessionNo: string): Promise<boolean> {
+  const reply = await SERVICE.GETREQUEST<SessionsOfDay[]>(API.live.control.sessionList, {}, inPlace(false))
+  const sessions = reply?.data?.flatMap(({ sessionList = [] }) => sessionList) ?? []
+  const own = sessions.find((one) => one.liveSessionNo === liveSessionNo)
+  const isBeside = (one: LiveSession) => isOnAir(one) && one.aiDeviceName === own?.aiDeviceName
+  return !isOnAir(own) && sessions.some(isBeside)
+}
+
 /**
  * Takes what the API server says of a session. Another phone may have its next live begin on other machines: once this one is
  * over, or has come to nothing and the session was published for another PC.
@@ -47,7 +64,7 @@ export function followSession(session: LiveSession): void {
   const { liveSessionNo, liveDeviceId } = session
   const live = kept()[liveSessionNo]
   if (!live) return
-  const isOn = statusOf(session) === LiveStatus.live
+  const isOn = isOnAir(session)
   const { deviceId = liveDeviceId } = live.pc
   const isGivenUp = !!liveDeviceId && liveDeviceId !== deviceId
   if (live.isBegun ? !isOn : isGivenUp) forgetLive(liveSessionNo)

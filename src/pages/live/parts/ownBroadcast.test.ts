@@ -147,6 +147,38 @@ it('goes on when its session expires or the server hangs, until somebody else en
   expect(paths).not.toContain(liveEnd)
 })
 
+/** Another phone has begun it on the same AI live server. */
+function beginNext() {
+  demo().liveSessions[1]!.liveStatus = '1'
+  aiServer().isLive = true
+}
+
+it('leaves the next live alone when its own was ended while it was out of touch', async () => {
+  await goLive()
+  setOffline(true)
+  await wait(8000)
+  session().liveStatus = '2'
+  beginNext()
+  setOffline(false)
+  await see('提示：直播已结束。')
+  back(1, 'user')
+  await wait(1000)
+  expect(aiServer().isLive).toBe(true)
+})
+
+it('leaves the next live alone when its own never began', async () => {
+  await openPlayer()
+  server.failNext(liveStart, 'silence')
+  await tap('立即直播')
+  await wait(62_000)
+  beginNext()
+  await wait(6000)
+  await see('立即直播')
+  back(1, 'user')
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+  expect(aiServer().isLive).toBe(true)
+})
+
 it('puts no live on air because an address names one', async () => {
   await openPage(PLAY, { ...QUERY, sn: session().liveSessionNo })
   await see('立即直播')

@@ -3,6 +3,7 @@ import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
 import { DENIALS, watchDeviceLiveStatus } from '@/components/live/aiServer'
+import { isAnothersLive } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
@@ -11,7 +12,6 @@ import type { CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
-import type { DeviceLiveStatus } from '@/types/liveDevice'
 import type { PhoneLive } from './phoneLive'
 
 const { device, live: phone } = API.live
@@ -21,6 +21,9 @@ const Told = { over: 1, begun: 2 } as const
 
 const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions) =>
   SERVICE.POSTREQUEST(phone.sessionStatus + path`/${liveSessionNo}/${what}`, {}, options)
+
+/** Nobody begins another live within this time. */
+const GAP = 8000
 
 /** What is sent last is what stays, also when the page is opened again before its last live has ended. */
 const inTurn = createQueue()
@@ -55,25 +58,33 @@ export function useOwnBroadcast(renew: () => void) {
 
   let hasRun = false
   let denials = 0
-  const watching = usePolling<DeviceLiveStatus>({
+  let seenAt = 0
+  /** After a gap the server may have the next live. */
+  const isOwn = async ({ liveSessionNo }: PhoneLive) =>
+    Date.now() - seenAt < GAP || !(await isAnothersLive(liveSessionNo))
+
+  const watching = usePolling<boolean>({
     every: 5000,
     async ask(_, hasFailed) {
-      const data = await watchDeviceLiveStatus(begun!.webUrl)
-      if (!data) return
+      const live = begun!
+      const server = await watchDeviceLiveStatus(live.webUrl)
+      if (!server) return
       if (hasFailed) renew()
-      return { code: 0, data }
+      return { code: 0, data: Boolean(server.status) && (await isOwn(live)) }
     },
-    take({ status } = {}) {
-      if (hasRun && !status) endedElsewhere()
-      else if (status && !pusherStart.value) goOnAir()
-      else if (!status && pusherStart.value && ++denials > DENIALS) fail()
-      if (status && !hasRun) remember({ run: '1' })
-      hasRun ||= Boolean(status)
+    take(isOn = false) {
+      if (isOn) seenAt = Date.now()
+      if (hasRun && !isOn) endedElsewhere()
+      else if (isOn && !pusherStart.value) goOnAir()
+      else if (!isOn && pusherStart.value && ++denials > DENIALS) fail()
+      if (isOn && !hasRun) remember({ run: '1' })
+      hasRun ||= isOn
       return begun !== undefined
     },
   })
 
   function goOnAir() {
+    seenAt = Date.now()
     state.value = 'on'
     report(begun!, Told.begun)
   }
@@ -95,11 +106,13 @@ export function useOwnBroadcast(renew: () => void) {
   async function end(live: PhoneLive): Promise<void> {
     /** Then the member has to sign in first, and the API server hears of it from another page. */
     let isSessionLost = false
-    const order = () =>
-      Promise.all([
-        orderDevice(live.webUrl + device.liveEnd, { showErrMsg: false }),
+    const order = async () => {
+      const isToEnd = await isOwn(live)
+      return Promise.all([
+        !isToEnd || orderDevice(live.webUrl + device.liveEnd, { showErrMsg: false }),
         tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) }),
       ])
+    }
     for (;;) {
       const [isEnded, reply] = await inTurn(order)
       if (isEnded && (reply || isSessionLost)) return
