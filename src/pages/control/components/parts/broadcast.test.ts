@@ -223,6 +223,32 @@ it('notices that somebody else has ended the live, and tells the server no more 
   expect(told).toEqual([])
 })
 
+/** Another phone has begun the next session on the same AI live server. */
+function beginNext() {
+  demo().liveSessions[0]!.liveStatus = '1'
+  aiServer().isLive = true
+}
+
+it('takes no other live for its own that was ended while nobody could be reached', async () => {
+  const live = await onPage()
+  await live.start()
+  setOffline(true)
+  await wait(5100)
+  session().liveStatus = '2'
+  beginNext()
+  setOffline(false)
+  await wait(5100)
+  expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([false, true])
+})
+
+it('takes no other live for a start of its own that has failed', async () => {
+  const live = await afterFailedStart()
+  const told = bodiesAt(control.syncSessionStatus)
+  beginNext()
+  await wait(5100)
+  expect([live.isStartPlay.value, live.whyNotStarted.value, told]).toEqual([false, '连接失败', []])
+})
+
 it('stays with the machines that have the live when others are linked meanwhile', async () => {
   const live = await onPage()
   await live.start()

@@ -6,14 +6,14 @@ import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
 import { DENIALS } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
-import { followSession, forgetLive } from '@/components/live/lives'
+import { followSession, forgetLive, isOnAir } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
 import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
-import { isKnownOnAir, isOnAir, loadIsOn, watchLive } from './onAir'
+import { isKnownOnAir, loadIsOn, watchLive } from './onAir'
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
 type State =
@@ -84,9 +84,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       const asked = watchLive(liveSessionNo)
       const server = await asked
       hasRun ||= Boolean(server?.status)
-      if (server?.status) {
-        if (state.value === 'out of touch') state.value = 'on'
-      } else if (hasRun || !server || ++denials > DENIALS) await look(asked)
+      const isSeen = server?.status && state.value === 'on'
+      if (!isSeen && (hasRun || !server || ++denials > DENIALS)) await look(asked)
       if (!isToTell || !isStartPlay.value || (server && !server.status)) return
       const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
       isToTell = !reply || reply.code === 0

@@ -2,12 +2,10 @@ import { LANMSG } from '@/app/store'
 import { inPlace } from '@/common/js/loaded'
 import { showToast } from '@/common/js/util'
 import { aiServerUrl, loadDeviceLiveStatus, watchDeviceLiveStatus } from '@/components/live/aiServer'
-import { machinesOf, statusOf } from '@/components/live/lives'
+import { isAnothersLive, isOnAir, machinesOf } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { LiveStatus, type LiveSession } from '@/types/live'
-
-export const isOnAir = (session: LiveSession | undefined) => statusOf(session) === LiveStatus.live
+import type { LiveSession } from '@/types/live'
 
 const loadSession = (liveSessionNo: string) =>
   SERVICE.GETREQUEST<LiveSession>(API.live.control.sessionInfo(liveSessionNo), {}, inPlace(false))
@@ -42,9 +40,9 @@ export async function loadIsOn(
   asked = watchLive(liveSessionNo),
 ): Promise<boolean | undefined> {
   const [session, server] = await Promise.all([loadSession(liveSessionNo), asked])
-  if (server?.status) return true
+  const isKnown = isOnAir(session?.data)
+  if (server?.status && (isKnown || !(await isAnothersLive(liveSessionNo)))) return true
   if (session?.code !== 0) return undefined
-  const isKnown = isOnAir(session.data)
   if (!asked) return isKnown
   if (!server) return isKnown || undefined
   return isKnown && !isRefused ? undefined : false
