@@ -86,17 +86,17 @@ it('does not start without the picture of this phone, and tries again to have it
   await see('5')
 })
 
-it('starts no second live on the AI live server, but goes on with its own', async () => {
+it('starts no second live on the AI live server, and shows its own that another phone has begun', async () => {
   aiServer().isLive = true
   await openTips(PUBLISHED)
   await see(/AI已生成/)
   await tap('立即开播')
   await waitFor(() => expect(toastText()).toMatch(/^当前通道已有直播正在进行/))
   expect(page().queryByText('确认开始 AI 直播吗？')).toBeNull()
-  // Another phone has begun it since this page was opened.
   demo().liveSessions[PUBLISHED]!.liveStatus = '1'
   await tap('立即开播')
-  await see('确认开始 AI 直播吗？')
+  await see('正在直播')
+  expect(page().queryByText('确认开始 AI 直播吗？')).toBeNull()
 })
 
 it('shows a live that runs already, takes its picture from the PC, and ends it when the member leaves', async () => {

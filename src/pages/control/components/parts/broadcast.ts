@@ -6,14 +6,14 @@ import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
 import { DENIALS } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
-import { followSession, forgetLive, isOnAir } from '@/components/live/lives'
+import { followSession, forgetLive, isOnAir, machinesOf } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
 import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
-import { isKnownOnAir, loadIsOn, watchLive } from './onAir'
+import { loadIsOn, loadSession, watchLive } from './onAir'
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
 type State =
@@ -173,9 +173,9 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   /** One that was given up may have worked late: then the PC refuses another. */
   async function findEarlierStart(): Promise<void> {
     const turn = turns
-    const isKnown = await isKnownOnAir(liveSessionNo)
+    const session = await loadSession(liveSessionNo)
     if (turn !== turns || isLeft) return
-    if (isKnown) become('on')
+    if (isOnAir(session?.data)) become('on')
     else forgetLive(liveSessionNo)
   }
 
@@ -194,6 +194,14 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     else void look()
   }
 
+  /** What the session tells when the page opens. */
+  function take(session: LiveSession) {
+    state.value = isOnAir(session) ? 'on' : 'off'
+    if (isStartPlay.value) follow()
+    else if (isOwn()) findOut()
+    else followSession(session)
+  }
+
   // The list of sessions, which the page leads back to, waits for what comes of them.
   const start = oneAtATime(() => followChange(begin()))
   const end = oneAtATime(() => followChange(finish()))
@@ -207,12 +215,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEndedElsewhere: computed(() => state.value === 'ended elsewhere'),
     /** Stays until the next start: who stands before the camera by then has seen no notice. */
     whyNotStarted,
-    /** What the session tells when the page opens. */
-    take(session: LiveSession) {
-      state.value = isOnAir(session) ? 'on' : 'off'
-      if (isStartPlay.value) follow()
-      else if (isOwn()) findOut()
-      else followSession(session)
+    take,
+    /** Another phone may have put it on air since: a second PC would take it too. Then the page shows that live. */
+    async isBegun(): Promise<boolean> {
+      if (machinesOf(liveSessionNo) || isRefused) return false
+      const session = (await loadSession(liveSessionNo))?.data
+      if (session && isOnAir(session)) take(session)
+      return isStartPlay.value
     },
     start,
     end,
