@@ -99,6 +99,19 @@ it('starts no second live on the AI live server, and shows its own that another 
   expect(page().queryByText('确认开始 AI 直播吗？')).toBeNull()
 })
 
+it('starts no second live on the AI live server when one has begun while it counted down', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await see('4')
+  aiServer().isLive = true
+  await wait(4100)
+  await waitFor(() => expect(toastText()).toMatch(/^当前通道已有直播正在进行/))
+  await see('立即开播')
+  expect(pc().onAir).toBeUndefined()
+})
+
 it('shows a live that runs already, takes its picture from the PC, and ends it when the member leaves', async () => {
   const told = bodiesAt(control.syncSessionStatus)
   const cameras = bodiesAt(device.pcStartPush)
