@@ -265,20 +265,28 @@ it('stays with the machines that have the live when others are linked meanwhile'
 const endAtThePc = () =>
   askPc(device.pcStopLive, { memberId: demo().id, liveSessionNo: session().liveSessionNo })
 
+it('goes on with a live that its PC has begun, however late the AI live server says so', async () => {
+  const live = await onPage()
+  // The API server hears of it from this page alone.
+  server.failNext(device.pcStartLive, { data: { code: 0 } })
+  await live.start()
+  await wait(40_000)
+  expect([live.isStartPlay.value, session().liveStatus]).toEqual([true, '1'])
+  aiServer().isLive = true
+  await wait(5000)
+  expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([true, false])
+  expect(on.begin).toBeCalledTimes(1)
+})
+
 it.each([
-  ['one refused report', () => server.failNext(control.syncSessionStatus, { code: 500 }), endAtThePc],
-  ['no sign of it yet', () => server.failNext(device.liveStatus, { data: { status: false } }), endAtThePc],
-  [
-    'a start that came to nothing',
-    () => server.failNext(device.pcStartLive, { data: { code: 0 } }),
-    () => {},
-  ],
-])('notices that there is no live any more after %s', async (_, prepare, end) => {
+  ['one refused report', () => server.failNext(control.syncSessionStatus, { code: 500 })],
+  ['no sign of it yet', () => server.failNext(device.liveStatus, { data: { status: false } })],
+])('notices that there is no live any more after %s', async (_, prepare) => {
   const live = await onPage()
   prepare()
   await live.start()
   expect(live.isStartPlay.value).toBe(true)
-  await end()
+  await endAtThePc()
   await wait(30_000)
   expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([false, false])
 })

@@ -73,8 +73,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   }
 
   /**
-   * While it is on air. The API server is told so of the page's own live, until it refuses; never what the AI live server
-   * denies, or it would be the only one to know of it.
+   * While it is on air. The API server is told so of the page's own live, until it refuses; never that it goes on where the AI
+   * live server denies that, or it would be the only one to know of it.
    */
   function follow() {
     let denials = 0
@@ -86,7 +86,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       hasRun ||= Boolean(server?.status)
       const isSeen = server?.status && state.value === 'on'
       if (!isSeen && (hasRun || !server || ++denials > DENIALS)) await look(asked)
-      if (!isToTell || !isStartPlay.value || (server && !server.status)) return
+      if (!isToTell || !isStartPlay.value || (hasRun && server && !server.status)) return
       const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
       isToTell = !reply || reply.code === 0
       if (!isToTell) await look()
@@ -147,8 +147,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   }
 
   async function begin(): Promise<void> {
-    // An earlier start has worked while the member was getting ready.
-    if (isStartPlay.value) return
+    // An earlier start has worked while the member was getting ready, or nobody waits for this one any more.
+    if (isStartPlay.value || isLeft) return
     // Another one that was taken for failed may still work, whatever comes of this one.
     const mayBegin = inquiry.isOn.value
     inquiry.stop()
