@@ -3,8 +3,9 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { DeviceOptions } from '@/config/service/devices'
 import { getLiveFindDevice } from '@/config/session'
+import { sleep } from '@/platform/sleep'
 import type { DeviceLiveStatus, DeviceReply } from '@/types/liveDevice'
-import { machinesOf } from './lives'
+import { isAnothersLive, machinesOf } from './lives'
 
 export interface LiveDeviceOptions extends DeviceOptions {
   /** The number of a session: the machine that has it on air is asked, whichever is linked by now. */
@@ -44,3 +45,22 @@ export const watchDeviceLiveStatus = (url: string) =>
 
 /** The server takes a moment after a start: so often it may say that it has no live. */
 export const DENIALS = 4
+
+/** How often, and after which pauses, a start without an answer is looked for once its page was left. */
+const LOOKS = 12
+const BEFORE_EACH = 5000
+
+/** Whether a start without an answer works late, as far as it `isWanted` so long. */
+export async function worksLate(
+  liveSessionNo: string,
+  url: string,
+  isWanted: () => boolean,
+): Promise<boolean> {
+  for (let looks = 0; looks < LOOKS; looks++) {
+    await sleep(BEFORE_EACH)
+    if (!isWanted()) return false
+    const server = await watchDeviceLiveStatus(url)
+    if (server?.status && !(await isAnothersLive(liveSessionNo))) return true
+  }
+  return false
+}

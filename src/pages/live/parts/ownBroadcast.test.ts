@@ -38,6 +38,19 @@ it('finds out whether it is on air when nobody has answered its start', async ()
   await waitFor(() => expect(session().liveStatus).toBe('1'))
 })
 
+it('offers to end a start that works only after the page was left', async () => {
+  await openPlayer()
+  server.failNext(liveStart, 'silence')
+  await tap('立即直播')
+  await wait(2000)
+  back(1, 'user')
+  await wait(70_000)
+  aiServer().isLive = true
+  await see(UNANSWERED)
+  await tap('重试')
+  await waitFor(() => expect(aiServer().isLive).toBe(false))
+})
+
 it('ends nothing where nothing was begun', async () => {
   await openPlayer()
   await see('立即直播')

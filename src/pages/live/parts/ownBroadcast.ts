@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
-import { DENIALS, watchDeviceLiveStatus } from '@/components/live/aiServer'
+import { DENIALS, watchDeviceLiveStatus, worksLate } from '@/components/live/aiServer'
 import { isAnothersLive } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
@@ -113,11 +113,14 @@ export function useOwnBroadcast(renew: () => void) {
         tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) }),
       ])
     }
+    const hasBegun = seenAt > 0
+    const isNewest = () => newest === live || newest?.webUrl !== live.webUrl
     for (;;) {
       const [isEnded, reply] = await inTurn(order)
-      if (isEnded && (reply || isSessionLost)) return
+      const isOver = isEnded && (reply || isSessionLost)
+      if (isOver && (hasBegun || !(await worksLate(live.liveSessionNo, live.webUrl, isNewest)))) return
       // That server has the next one by now.
-      if (newest !== live && newest?.webUrl === live.webUrl) return
+      if (!isNewest()) return
       const question = { content: LANMSG.live.endUnanswered, confirmText: systemText('retry') }
       if (!(await currentAsk()(question))) return
     }
@@ -146,6 +149,7 @@ export function useOwnBroadcast(renew: () => void) {
       if (isStarted === false || isLeft) return
       hasRun = false
       denials = 0
+      seenAt = 0
       state.value = 'off'
       if (isStarted) goOnAir()
       void watching.start()

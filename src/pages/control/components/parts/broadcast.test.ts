@@ -322,6 +322,24 @@ it.each([
   expect([toastText(), page().queryByRole('dialog')]).toEqual(['', null])
 })
 
+it.each([
+  ['is looked for', 0],
+  ['was taken for failed', 4100],
+])('offers to end a start that works late to who has left while it %s', async (_, ms) => {
+  const live = await onPage()
+  setOffline(true)
+  await live.start()
+  setOffline(false)
+  await wait(ms)
+  live.leave()
+  leave()
+  await wait(10_000)
+  await askPc(device.pcStartLive, { liveSessionNo: session().liveSessionNo })
+  await see('您的直播仍在进行。')
+  await tap('结束直播')
+  await waitFor(() => expect(pc().onAir).toBeUndefined())
+})
+
 it('asks who has left the page to end the live once more when no answer came', async () => {
   const live = await onPage()
   await live.start()

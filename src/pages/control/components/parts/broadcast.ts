@@ -48,6 +48,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let isEnding = false
   onUnload(() => {
     isLeft = true
+    if (state.value === 'start unanswered' || inquiry.isOn.value) void ending.offerLate()
     if (isEnding) return
     if (isUnclear.value) void ending.insist()
     else if (isStartPlay.value) void ending.offer()
@@ -157,6 +158,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
+      if (refusal === undefined) void ending.offerLate()
       if (!refusal) await ending.insist(await ending.stop())
       else if (mayBegin) await ending.stop({ isQuiet: true })
     } else if (refusal === undefined) findOut()

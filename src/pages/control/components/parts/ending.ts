@@ -1,5 +1,7 @@
 import { LANMSG } from '@/app/store'
 import { showToast } from '@/common/js/util'
+import { aiServerUrl, worksLate } from '@/components/live/aiServer'
+import { machinesOf } from '@/components/live/lives'
 import { StopAction, stopLive } from '@/components/live/pcSuite'
 import { getUserId } from '@/config/session'
 import { loading } from '@/platform/notice'
@@ -26,12 +28,22 @@ export function createEnding(liveSessionNo: string) {
       refusal = await loading.during(stop())
   }
 
+  /** For who was sent away, such as to sign in anew. */
+  async function offer(): Promise<void> {
+    if (await isWanted(LANMSG.live.stillLive)) await insist(await loading.during(stop()))
+  }
+
   return {
     stop,
     insist,
-    /** For who was sent away, such as to sign in anew. */
-    async offer(): Promise<void> {
-      if (await isWanted(LANMSG.live.stillLive)) await insist(await loading.during(stop()))
+    offer,
+    /** The same once a start has worked late, unless the member knows by then. */
+    async offerLate(): Promise<void> {
+      const isWanted = () => {
+        const live = machinesOf(liveSessionNo)
+        return live !== undefined && !live.isBegun
+      }
+      if (await worksLate(liveSessionNo, aiServerUrl(liveSessionNo), isWanted)) await offer()
     },
   }
 }
