@@ -11,10 +11,16 @@ import { askAiServer, loadDeviceLiveStatus } from './aiServer'
 /** Whether a live can begin: neither the AI live server nor the bound PC is on air. The member is told why not. */
 export const isFreeToStart = (givenUp?: AbortSignal) => loading.during(checkDevices(), '', givenUp)
 
+/** The same of the PC alone. */
+export const isPcFree = (givenUp?: AbortSignal) => loading.during(checkPc(), '', givenUp)
+
 async function checkDevices(): Promise<boolean> {
   const server = await loadDeviceLiveStatus()
   if (!server) return false
-  if (server.status) return refuse(LANMSG.components.playAlertLiveStatusTips)
+  return server.status ? refuse(LANMSG.components.playAlertLiveStatusTips) : checkPc()
+}
+
+async function checkPc(): Promise<boolean> {
   const { deviceId } = boundPc(getLiveBindDevice())
   if (!deviceId) return true
   const pc = await loadLiveStatus(deviceId)

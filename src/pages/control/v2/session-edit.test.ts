@@ -51,11 +51,17 @@ it('leads from the publication to the prompts once the program is ready', async 
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
 })
 
-it('leads to the decoration without asking the devices', async () => {
+it('leads to the decoration without asking the devices, but not while their PC is on air', async () => {
   await openPage(EDITOR, SESSION)
   await tap('发布')
   await see('先装修直播间')
   removeStorageValue(STORAGE.liveFindDevice)
+  const next = demo().liveSessions[1]!
+  Object.assign(next, { liveStatus: '1', liveDeviceId: pc().id })
+  await tap('先装修直播间')
+  await waitFor(() => expect(toastText()).toBe('AI设备占用'))
+  expect(routes()).toEqual([EDITOR])
+  next.liveStatus = '2'
   await tap('先装修直播间')
   await waitFor(() => expect(routes()).toEqual(['pages/control/show']))
 })
