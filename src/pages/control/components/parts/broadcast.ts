@@ -13,7 +13,7 @@ import { loading } from '@/platform/notice'
 import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
-import { loadIsOn, loadSession, watchLive } from './onAir'
+import { isKnownOnAir, loadIsOn, watchLive } from './onAir'
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
 type State =
@@ -175,9 +175,9 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   /** One that was given up may have worked late: then the PC refuses another. */
   async function findEarlierStart(): Promise<void> {
     const turn = turns
-    const session = await loadSession(liveSessionNo)
+    const isKnown = await isKnownOnAir(liveSessionNo)
     if (turn !== turns || isLeft) return
-    if (isOnAir(session?.data)) become('on')
+    if (isKnown) become('on')
     else forgetLive(liveSessionNo)
   }
 
@@ -219,10 +219,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     whyNotStarted,
     take,
     /** Another phone may have put it on air since: a second PC would take it too. Then the page shows that live. */
-    async isBegun(): Promise<boolean> {
-      if (machinesOf(liveSessionNo) || isRefused) return false
-      const session = (await loadSession(liveSessionNo))?.data
-      if (session && isOnAir(session)) take(session)
+    isBegun(session: LiveSession): boolean {
+      if (isOnAir(session) && !machinesOf(liveSessionNo) && !isRefused) take(session)
       return isStartPlay.value
     },
     start,

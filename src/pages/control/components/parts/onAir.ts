@@ -7,8 +7,11 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { LiveSession } from '@/types/live'
 
-export const loadSession = (liveSessionNo: string) =>
+const loadSession = (liveSessionNo: string) =>
   SERVICE.GETREQUEST<LiveSession>(API.live.control.sessionInfo(liveSessionNo), {}, inPlace(false))
+
+/** Whether the API server says so of this very session. */
+export const isKnownOnAir = async (liveSessionNo: string) => isOnAir((await loadSession(liveSessionNo))?.data)
 
 /**
  * Whether a session can begin on the AI live server, which would take a second live without a word; a PC refuses that itself.
@@ -17,7 +20,7 @@ export const loadSession = (liveSessionNo: string) =>
 export async function isChannelFree(liveSessionNo: string): Promise<boolean> {
   const server = await loadDeviceLiveStatus()
   if (!server) return false
-  if (!server.status || machinesOf(liveSessionNo)) return true
+  if (!server.status || (machinesOf(liveSessionNo) && !(await isAnothersLive(liveSessionNo)))) return true
   showToast(LANMSG.components.playAlertLiveStatusTips)
   return false
 }
