@@ -48,6 +48,8 @@ it('starts a live once its program is ready, after a question that can be left o
   await see(/AI生成中/)
   await wait(2100)
   await see(/AI已生成/)
+  // The PC was started anew since the page was opened.
+  pc().cameraType = undefined
   await tap('立即开播')
   await tap('不再提示')
   await tap('确定')

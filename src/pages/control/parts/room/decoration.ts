@@ -54,7 +54,7 @@ export function useDecoration(liveSessionNo: string) {
     if (draft.data?.bgType === LiveBgType.virtual) untold = draft.data.bgUrl
     void tellBackground()
   }
-  const devices = roomDevices(renew)
+  const devices = roomDevices(liveSessionNo, renew)
   devices.take()
   // Another one may have been opened over this page.
   onShow(() => {

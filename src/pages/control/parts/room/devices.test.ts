@@ -1,7 +1,9 @@
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { STORAGE } from '@/config/storage'
 import { open } from '@/platform/pages'
+import { setStorageValue } from '@/platform/storage'
 import type { LiveLayer } from '@/types/live'
 import { beSignedIn, openPage, page, pickFile, see, tap, waitFor } from '@tests/app'
 import { plugInCamera } from '@tests/camera'
@@ -69,6 +71,20 @@ it('has the PC show the theme with which a live starts, also when it did not hea
   await tap('开播')
   await wait(30_000)
   expect(ids(pc().layers)).toEqual([4101, 4102])
+})
+
+it('begins a live with its own room, whichever was opened last', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  await tap('播前策划')
+  open(SHOW, FIRST)
+  await see('对齐')
+  await waitFor(() => expect(ids(pc().layers)).toEqual([4101, 4102]))
+  open('pages/control/components/tips', SECOND)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(6000)
+  await see('正在直播')
+  expect(ids(pc().layers)).toEqual([4201, 4202, 4203])
 })
 
 it.each([

@@ -1,5 +1,8 @@
 import { askAiServer, type LiveDeviceOptions } from '@/components/live/aiServer'
 import { askPc } from '@/components/live/pcSuite'
+import { API } from '@/config/api'
+import type { LiveSession } from '@/types/live'
+import { picturesOf } from './layerChanges'
 
 /** Who arranges a room does not wait a minute to hear that a device is gone. */
 const PATIENCE = { timeout: 10_000 }
@@ -12,6 +15,14 @@ export const tellAiServer = (path: string, body: object) => askAiServer(path, bo
 
 /** Has the devices show the room that was opened last. */
 let renew: (() => void) | undefined
+/** The session that has it. */
+let shown: string | undefined
+
+/** For a live that begins. A PC that shows the room already would forget which layers are mirrored. */
+export async function showRoom({ liveSessionNo, editorLayers }: LiveSession): Promise<void> {
+  if (!editorLayers || shown === liveSessionNo) return
+  await tellPc(API.live.device.pcLayersInit, { layers: picturesOf(editorLayers) })
+}
 
 export type RoomDevices = ReturnType<typeof roomDevices>
 
@@ -20,7 +31,7 @@ export type RoomDevices = ReturnType<typeof roomDevices>
  * the prompts. What is changed in another is its session's alone. `renewMine` is called where a command of the room before may
  * have come late.
  */
-export function roomDevices(renewMine: () => void) {
+export function roomDevices(liveSessionNo: string, renewMine: () => void) {
   const isMine = () => renew === renewMine
 
   async function whileMine<Reply extends object>(tell: () => Promise<Reply | undefined>) {
@@ -32,7 +43,10 @@ export function roomDevices(renewMine: () => void) {
 
   return {
     isMine,
-    take: () => void (renew = renewMine),
+    take() {
+      renew = renewMine
+      shown = liveSessionNo
+    },
     tellPc: <Data>(...call: Parameters<typeof tellPc>) => whileMine(() => tellPc<Data>(...call)),
     tellAiServer: (...call: Parameters<typeof tellAiServer>) => whileMine(() => tellAiServer(...call)),
   }

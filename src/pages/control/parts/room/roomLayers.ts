@@ -7,7 +7,7 @@ import { sleep } from '@/platform/sleep'
 import type { LiveLayer, WrittenPlacement } from '@/types/live'
 import { DeviceReplyCode, type AlignedPlace, type DeviceReply } from '@/types/liveDevice'
 import type { RoomDevices } from './devices'
-import { aligned, isPicture, shifted } from './layerChanges'
+import { aligned, picturesOf, shifted } from './layerChanges'
 
 const { device } = API.live
 
@@ -22,8 +22,7 @@ export type RoomLayers = ReturnType<typeof useRoomLayers>
  * `layers` have it when the PC has answered, whatever it says.
  */
 export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc }: RoomDevices) {
-  /** Those that the member arranges. The PC finds their pictures in `icon` too. */
-  const pictures = computed(() => layers.value.filter(isPicture).map((one) => ({ ...one, icon: one.url })))
+  const pictures = computed(() => picturesOf(layers.value))
   /** By the layers' ids, the places of which the PC has not heard yet. Quick taps count from them. */
   const sent = shallowReactive(new Map<number, WrittenPlacement>())
   /** One command after the other: what is done last is what stays. */
