@@ -2,6 +2,7 @@ import { within } from '@testing-library/dom'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { hasPassed } from '@/components/forms/times'
 import { STORAGE } from '@/config/storage'
 import { getStorageValue, removeStorageValue } from '@/platform/storage'
 import type { SavedLiveSession } from '@/types/live'
@@ -203,18 +204,18 @@ it('has a text translated into the language that another phone has chosen meanwh
   expect(texts.slice(0, -1).every(({ translateText }) => translateText)).toBe(true)
 })
 
-it('publishes no live of an AI anchor whose time has passed', async () => {
+it('publishes a live of an AI anchor at any time: it may wait for the end of the last one', async () => {
   const published = pathsAsked()
+  const saved = saves()
+  demo().liveSessions[4]!.liveTime = '2026-12-31 10:00'
+  server.failNext(control.sendSession('1001No5'), { code: 500 })
   await openPage(EDITOR, { sn: '1001No5' })
-  await see('发布')
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * 24 * 3_600_000 })
   await tap('发布')
-  await waitFor(() => expect(toastText()).toBe('请选择'))
-  expect(published).not.toContain(control.sendSession('1001No5'))
+  await waitFor(() => expect(published).toContain(control.sendSession('1001No5')))
   await tap('开播时间')
   await tap('确定')
   await tap('发布')
-  await waitFor(() => expect(published).toContain(control.sendSession('1001No5')))
+  await waitFor(() => expect(saved.map(({ liveTime = '' }) => hasPassed(liveTime))).toEqual([true, false]))
 })
 
 it('makes a new session with its first scene', async () => {
