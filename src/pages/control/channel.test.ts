@@ -62,19 +62,15 @@ async function film(...taps: string[]) {
 /** Hers, the newest first. */
 const sessions = () => findMember(server.world, 'emma')!.liveSessions
 
-it('says what an account lacks that cannot go live', async () => {
-  const account = findMember(server.world, 'emma')!.accounts.find(
-    ({ nickName }) => nickName === 'gadget_jar',
-  )!
-  account.lastLanguage = undefined
+it('takes no account without a language: nobody knows what it speaks in a live', async () => {
+  const { accounts } = findMember(server.world, 'emma')!
+  accounts.find(({ nickName }) => nickName === 'gadget_jar')!.lastLanguage = undefined
   await openPage(CHANNEL, { t: 1 })
   await tap('添加')
-  await see('gadget_jar')
-  await tap('确定')
-  expect(toastText()).toBe('请选择')
   await tap('gadget_jar')
   await tap('确定')
-  expect(toastText()).toBe('请选择默认语言')
+  expect(toastText()).toBe('请选择')
+  await see('设置直播通道')
 })
 
 it('begins the session of a person once, though its devices are bound only at the second try', async () => {
