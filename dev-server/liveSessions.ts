@@ -14,8 +14,8 @@ export interface ProgramRound {
   turnNo: number
   textId: number
   text: string
-  voice?: string
-  productId?: string | number
+  voice: string | null
+  productId: string | number | null
 }
 
 /** The session with this number, whoever it belongs to. */
@@ -59,7 +59,7 @@ export const programOf = ({ liveSessionNo, sceneList = [] }: LiveSession): Progr
       turnNo,
       textId: id,
       text: translateText || realText,
-      voice: liveTimbreId,
-      productId,
+      voice: liveTimbreId ?? null,
+      productId: productId ?? null,
     })),
   )

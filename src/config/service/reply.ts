@@ -44,6 +44,8 @@ export interface CallOptions {
   showNoAnswer?: boolean
   /** Whether it may change what the server has. Pages that load meanwhile wait for it. Any but a GET does, unless told. */
   isChange?: boolean
+  /** For what goes on to a machine, which may want each field that the server has written. */
+  keepsNulls?: boolean
   /** Of a session that this phone does not have yet, to ask in its name; when it has ended, the phone's own goes on. */
   token?: string
   /** For callers that have to tell this refusal from no answer: both resolve with nothing. */
@@ -82,7 +84,8 @@ export async function answerOf<T>(
     console.debug('service: no answer', failure),
   )
   if (getToken() !== token) return
-  const reply = withoutNulls(typeof body === 'string' ? parsed(body) : body)
+  const written = typeof body === 'string' ? parsed(body) : body
+  const reply = options.keepsNulls ? written : withoutNulls(written)
   if (!isEnvelope<T>(reply)) {
     if (showNoAnswer) SHOWMESSAGEINFO(noAnswer)
     return

@@ -52,6 +52,15 @@ it('leads from the publication to the prompts once the program is ready', async 
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
 })
 
+it('hands the program to the machine as the server has written it', async () => {
+  const program = [{ liveSessionNo: SESSION.sn, productId: null }]
+  server.failNext(control.sendSession(SESSION.sn), { data: program })
+  const programs = bodiesAt(device.publish)
+  await openPage(EDITOR, SESSION)
+  await tap('发布')
+  await waitFor(() => expect(programs).toEqual([program]))
+})
+
 it('leads to the decoration without asking the devices, but not while their PC is on air', async () => {
   await openPage(EDITOR, SESSION)
   await tap('发布')

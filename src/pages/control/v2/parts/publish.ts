@@ -8,7 +8,8 @@ import { loading } from '@/platform/notice'
 
 /** Publishes a saved session and hands its program to the AI live server. Answers whether both have taken it. */
 export async function publishSession(liveSessionNo: string): Promise<boolean> {
-  const program = await SERVICE.POSTREQUEST<object>(API.live.control.sendSession(liveSessionNo), {})
+  const publication = API.live.control.sendSession(liveSessionNo)
+  const program = await SERVICE.POSTREQUEST<object>(publication, {}, { keepsNulls: true })
   if (program?.code !== 0) return false
   // It is on air nowhere, and will begin with the machines that are linked now.
   forgetLive(liveSessionNo)
