@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
+import { SERVICE } from '@/config/service'
 import type { LiveSession, SavedLiveSession, SessionsOfDay } from '@/types/live'
 import type { LivePhoneStatus } from '@/types/liveDevice'
 import { call } from '@tests/call'
@@ -55,10 +56,7 @@ it('joins a live phone after a while, which then hears of the layers and the mus
     send,
     close: () => {},
   })
-  const play = () =>
-    server.fetch(
-      new Request(`${pc().address}/set_bg_music`, { method: 'POST', body: '{"url":"http://x/song.mp3"}' }),
-    )
+  const play = () => SERVICE.POSTREQUESTDEVICE(`${pc().address}/set_bg_music`, { url: 'http://x/song.mp3' })
   await play()
   leave()
   await play()

@@ -18,6 +18,11 @@ export function deviceServers(world: World): Map<string, Hono> {
 function device(world: World, name: string, calls: Hono): Hono {
   const app = new Hono()
   app.use(cors())
+  app.use(async (c, next) => {
+    // A machine takes no plain text for JSON.
+    if (c.req.header('content-type')?.startsWith('text/')) return c.body(null, 415)
+    return next()
+  })
   app.use(
     answerFaults(world, {
       refuse: (c, code) => c.json({ code, msg: BUSY, data: BUSY }),

@@ -79,9 +79,9 @@ async function exchange(
  * phone app asks them past its web view; the website can reach only those that allow it.
  */
 export async function deviceRequest(call: HttpRequest): Promise<HttpReply> {
-  if (!inShell) return request(call)
   const { url, method = 'GET', query, json, timeout } = call
   const headers: Record<string, string> = json === undefined ? {} : { 'content-type': 'application/json' }
+  if (!inShell) return request({ ...call, headers })
   const { status, data } = await shellRequest(
     { url: withQuery(url, query), method, data: json, headers },
     timeout,
