@@ -278,6 +278,17 @@ it('goes on with a live that its PC has begun, however late the AI live server s
   expect(on.begin).toBeCalledTimes(1)
 })
 
+it('leaves a live on air that its PC has begun and that no other machine has heard of', async () => {
+  const live = await onPage()
+  const { fetch } = server
+  server.fetch = async (request) =>
+    request.url.endsWith(control.syncSessionStatus) ? Response.json({ code: 0 }) : fetch(request)
+  server.failNext(device.pcStartLive, { data: { code: 0 } })
+  await live.start()
+  await wait(40_000)
+  expect([live.isStartPlay.value, session().liveStatus]).toEqual([true, '0'])
+})
+
 it.each([
   ['one refused report', () => server.failNext(control.syncSessionStatus, { code: 500 })],
   ['no sign of it yet', () => server.failNext(device.liveStatus, { data: { status: false } })],

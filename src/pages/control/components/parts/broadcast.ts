@@ -66,7 +66,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   /** Somebody else may have ended it, or it has never begun. */
   async function look(asked = watchLive(liveSessionNo)): Promise<void> {
     const turn = turns
-    const isOn = await loadIsOn(liveSessionNo, isRefused, asked)
+    const isOn = await loadIsOn(liveSessionNo, isRefused, asked, !hasRun)
     if (turn !== turns || !isStartPlay.value || isUnanswered() || isLeft) return
     if (isOn !== false) state.value = isOn ? 'on' : 'out of touch'
     else if (hasRun) become('ended elsewhere')

@@ -2,10 +2,10 @@ import { LANMSG } from '@/app/store'
 import { inPlace } from '@/common/js/loaded'
 import { showToast } from '@/common/js/util'
 import { aiServerUrl, loadDeviceLiveStatus, watchDeviceLiveStatus } from '@/components/live/aiServer'
-import { isAnothersLive, isOnAir, machinesOf } from '@/components/live/lives'
+import { isAnothersLive, isOnAir, machinesOf, statusOf } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import type { LiveSession } from '@/types/live'
+import { LiveStatus, type LiveSession } from '@/types/live'
 
 const loadSession = (liveSessionNo: string) =>
   SERVICE.GETREQUEST<LiveSession>(API.live.control.sessionInfo(liveSessionNo), {}, inPlace(false))
@@ -32,12 +32,13 @@ export const watchLive = (liveSessionNo: string) =>
 /**
  * Whether a session is on air. Its AI live server knows best; while that is silent the API server's yes counts, which it may
  * have from a phone alone. For a no the AI live server needs the word of the API server, or of a PC that has refused to end
- * the live (`isRefused`). Nothing in all other cases.
+ * the live (`isRefused`). Nothing in all other cases, as where a PC has begun a live that neither has heard of yet (`isNew`).
  */
 export async function loadIsOn(
   liveSessionNo: string,
   isRefused: boolean,
   asked = watchLive(liveSessionNo),
+  isNew = false,
 ): Promise<boolean | undefined> {
   const [session, server] = await Promise.all([loadSession(liveSessionNo), asked])
   const isKnown = isOnAir(session?.data)
@@ -45,5 +46,6 @@ export async function loadIsOn(
   if (session?.code !== 0) return undefined
   if (!asked) return isKnown
   if (!server) return isKnown || undefined
-  return isKnown && !isRefused ? undefined : false
+  const mayBegin = isNew && statusOf(session.data) !== LiveStatus.ended
+  return (isKnown || mayBegin) && !isRefused ? undefined : false
 }
