@@ -1,17 +1,17 @@
 import { bytesOf, dataUrl, fileName, fileOf, localFile, plainName, releaseFile } from './files'
-import { shellRequest } from './http'
+import { shellRequest, type HttpFailure } from './http'
 import { inShell } from './shell'
 import { download, nameIn, upload, type Upload } from './transfer'
 
 // Devices on the local network speak plain http, which the phone app's secure pages may neither show nor send to.
 
 /**
- * A device's picture or sound under an address here, which whoever asked releases with `releaseFile`. Nothing when the
- * device has no such file; fails like `request` when it does not answer.
+ * A device's picture or sound under an address that can be shown or played, which whoever asked releases with `releaseFile`.
+ * Nothing when the device has no such file; fails like `request` when it does not answer.
  */
 export async function deviceMedia(url: string): Promise<string | undefined> {
   if (!inShell) {
-    const { ok, path } = await download({ url })
+    const { ok, path } = await download({ url }).catch((failure: HttpFailure) => unreadable(url, failure))
     if (ok) return path
     releaseFile(path)
     return
@@ -20,6 +20,14 @@ export async function deviceMedia(url: string): Promise<string | undefined> {
   if (status >= 400 || typeof data !== 'string') return
   const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1]
   return localFile(new Blob([bytesOf(data)], { type }), nameIn(url))
+}
+
+/** Browsers show and play also what a device lets no page read. */
+async function unreadable(url: string, failure: HttpFailure) {
+  const isSilent = failure.errMsg.includes('timeout')
+  const reply = isSilent ? undefined : await fetch(url, { mode: 'no-cors' }).catch(() => undefined)
+  if (!reply) throw failure
+  return { ok: true, path: url }
 }
 
 export type DeviceUpload = Pick<Upload, 'url' | 'file' | 'field' | 'form'>

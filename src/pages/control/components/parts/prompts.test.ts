@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { openPage, toastText, waitFor } from '@tests/app'
 import { take } from '@tests/component'
 import { bindLiveDevices } from '@tests/liveDevices'
-import { demo, setOffline } from '@tests/server'
+import { demo, server, setOffline } from '@tests/server'
 import { hearSounds } from '@tests/sound'
 import { promptsOf, usePrompts, type PromptAudioItem } from './prompts'
 
@@ -54,6 +54,18 @@ it('passes over a recording that the server does not have, and asks again for on
   setOffline(false)
   await wait(2000)
   await waitFor(() => expect(heard()).toEqual([recording(rounds[1]!)]))
+})
+
+it('plays also what the server lets no page of a website read', async () => {
+  const heard = hearSounds()
+  const { fetch } = server
+  server.fetch = async (request) => {
+    if (request.mode === 'no-cors') return fetch(request)
+    throw new TypeError('Failed to fetch')
+  }
+  void take(usePrompts).play(rounds)
+  await wait(1100)
+  await waitFor(() => expect(heard()).toEqual([expect.stringContaining(recording(rounds[0]!))]))
 })
 
 it('goes on in silence', async () => {
