@@ -2,7 +2,7 @@ import { inPlace } from '@/common/js/loaded'
 import { boundPc } from '@/common/js/util/live'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
-import { getLiveBindDevice, getLiveFindDevice } from '@/config/session'
+import { getLiveBindDevice, getLiveFindDevice, getToken } from '@/config/session'
 import { LIVES } from '@/config/storage'
 import { getStorageValue, setStorageValue } from '@/platform/storage'
 import { LiveStatus, type LiveSession, type SessionsOfDay } from '@/types/live'
@@ -46,10 +46,11 @@ export const isOnAir = (session?: LiveSession) => statusOf(session) === LiveStat
 
 /**
  * Whether the live that an AI live server has is not this session's: it only says that it has one. As far as the API server knows
- * another on air there, and not this one.
+ * another on air there, and not this one. It names its session itself: one that has ended takes no phone away from its live.
  */
 export async function isAnothersLive(liveSessionNo: string): Promise<boolean> {
-  const reply = await SERVICE.GETREQUEST<SessionsOfDay[]>(API.live.control.sessionList, {}, inPlace(false))
+  const options = { ...inPlace(false), token: getToken() }
+  const reply = await SERVICE.GETREQUEST<SessionsOfDay[]>(API.live.control.sessionList, {}, options)
   const sessions = reply?.data?.flatMap(({ sessionList = [] }) => sessionList) ?? []
   const own = sessions.find((one) => one.liveSessionNo === liveSessionNo)
   const isBeside = (one: LiveSession) => isOnAir(one) && one.aiDeviceName === own?.aiDeviceName

@@ -160,6 +160,17 @@ it('goes on when its session expires or the server hangs, until somebody else en
   expect(paths).not.toContain(liveEnd)
 })
 
+it('films on after a gap in the network in which its session has ended', async () => {
+  await goLive()
+  server.world.sessions.clear()
+  setOffline(true)
+  await wait(10_000)
+  setOffline(false)
+  await wait(10_000)
+  await see('正在直播')
+  expect([routes(), aiServer().isLive]).toEqual([[BEFORE, PLAY], true])
+})
+
 /** Another phone has begun it on the same AI live server. */
 function beginNext() {
   demo().liveSessions[1]!.liveStatus = '1'
