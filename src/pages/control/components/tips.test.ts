@@ -109,7 +109,8 @@ it('starts no second live on the AI live server when one has begun while it coun
   await see('4')
   aiServer().isLive = true
   await wait(4100)
-  await waitFor(() => expect(toastText()).toMatch(/^当前通道已有直播正在进行/))
+  // Who stands before the camera by then sees no toast.
+  await see(/^当前通道已有直播正在进行/)
   await see('立即开播')
   expect(pc().onAir).toBeUndefined()
 })

@@ -13,7 +13,7 @@ import { loading } from '@/platform/notice'
 import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
-import { isKnownOnAir, loadIsOn, watchLive } from './onAir'
+import { isKnownOnAir, loadIsOn, watchLive, whyNoChannel } from './onAir'
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
 type State =
@@ -218,10 +218,15 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     /** Stays until the next start: who stands before the camera by then has seen no notice. */
     whyNotStarted,
     take,
-    /** Another phone may have put it on air since: a second PC would take it too. Then the page shows that live. */
-    isBegun(session: LiveSession): boolean {
+    /**
+     * Whether it can begin. Another phone may have put it on air since: a second PC would take it too. Then the page shows that
+     * live.
+     */
+    async mayBegin(session: LiveSession): Promise<boolean> {
       if (isOnAir(session) && !machinesOf(liveSessionNo) && !isRefused) take(session)
-      return isStartPlay.value
+      if (isStartPlay.value) return false
+      whyNotStarted.value = await whyNoChannel(liveSessionNo)
+      return !whyNotStarted.value
     },
     start,
     end,

@@ -14,15 +14,15 @@ const loadSession = (liveSessionNo: string) =>
 export const isKnownOnAir = async (liveSessionNo: string) => isOnAir((await loadSession(liveSessionNo))?.data)
 
 /**
- * Whether a session can begin on the AI live server, which would take a second live without a word; a PC refuses that itself.
- * An earlier start of this very session may have worked.
+ * Why a session can't begin on the AI live server, which would take a second live without a word; '' when it can. A PC refuses
+ * that itself. An earlier start of this very session may have worked.
  */
-export async function isChannelFree(liveSessionNo: string): Promise<boolean> {
+export async function whyNoChannel(liveSessionNo: string): Promise<string> {
   const server = await loadDeviceLiveStatus()
-  if (!server) return false
-  if (!server.status || (machinesOf(liveSessionNo) && !(await isAnothersLive(liveSessionNo)))) return true
+  if (!server) return LANMSG.connectFail
+  if (!server.status || (machinesOf(liveSessionNo) && !(await isAnothersLive(liveSessionNo)))) return ''
   showToast(LANMSG.components.playAlertLiveStatusTips)
-  return false
+  return LANMSG.components.playAlertLiveStatusTips
 }
 
 /** Asks the AI live server that has a live; nobody where it is not known which one that is. */
