@@ -73,7 +73,7 @@ it('has the PC show the theme with which a live starts, also when it did not hea
   expect(ids(pc().layers)).toEqual([4101, 4102])
 })
 
-it('begins a live with its own room, whichever was opened last', async () => {
+it('has a live begin with its own room, whichever was opened last, but leaves that of another one alone', async () => {
   setStorageValue(STORAGE.playStartAlert, '1')
   await tap('播前策划')
   open(SHOW, FIRST)
@@ -81,10 +81,17 @@ it('begins a live with its own room, whichever was opened last', async () => {
   await waitFor(() => expect(ids(pc().layers)).toEqual([4101, 4102]))
   open('pages/control/components/tips', SECOND)
   await see(/AI已生成/)
+  // The PC has the first one on air, of which the AI live server does not tell yet.
+  pc().onAir = FIRST.sn
+  await tap('立即开播')
+  await wait(6000)
+  await see(/请先结束/)
+  expect(ids(pc().layers)).toEqual([4101, 4102])
+  pc().onAir = undefined
   await tap('立即开播')
   await wait(6000)
   await see('正在直播')
-  expect(ids(pc().layers)).toEqual([4201, 4202, 4203])
+  await waitFor(() => expect(ids(pc().layers)).toEqual([4201, 4202, 4203]))
 })
 
 it.each([

@@ -18,10 +18,13 @@ let renew: (() => void) | undefined
 /** The session that has it. */
 let shown: string | undefined
 
-/** For a live that begins. A PC that shows the room already would forget which layers are mirrored. */
-export async function showRoom({ liveSessionNo, editorLayers }: LiveSession): Promise<void> {
-  if (!editorLayers || shown === liveSessionNo) return
-  await tellPc(API.live.device.pcLayersInit, { layers: picturesOf(editorLayers) })
+/**
+ * For a live that has begun: before that its PC may have another one on air. A PC that shows the room already would forget which
+ * layers are mirrored.
+ */
+export async function showRoom({ liveSessionNo: live, editorLayers }: LiveSession): Promise<void> {
+  if (!editorLayers || shown === live) return
+  await tellPc(API.live.device.pcLayersInit, { layers: picturesOf(editorLayers) }, { live })
 }
 
 export type RoomDevices = ReturnType<typeof roomDevices>
