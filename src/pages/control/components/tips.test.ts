@@ -161,6 +161,18 @@ it('begins no other live when a quick finger ends one twice', async () => {
   await see('5')
 })
 
+it('begins again what it has ended, also while the API server takes it for the live before', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  bindLiveDevices(otherPc())
+  await openTips(ON_AIR)
+  await tap('结束直播')
+  await see('立即开播')
+  demo().liveSessions[ON_AIR]!.liveStatus = '1'
+  await wait(1000)
+  await tap('立即开播')
+  await see('5')
+})
+
 it('starts nothing when the member leaves while it counts down', async () => {
   setStorageValue(STORAGE.playStartAlert, '1')
   const started = bodiesAt(device.pcStartLive)

@@ -60,13 +60,13 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let turns = 0
   /** The AI live server has been seen to have it since it was begun. */
   let hasRun = false
-  /** The PC has refused to end it: it may have none. */
-  let isRefused = false
+  /** The PC has ended it, or refused to: it may have none. */
+  let isOver = false
 
   /** Somebody else may have ended it, or it has never begun. */
   async function look(asked = watchLive(liveSessionNo)): Promise<void> {
     const turn = turns
-    const isOn = await loadIsOn(liveSessionNo, isRefused, asked, !hasRun)
+    const isOn = await loadIsOn(liveSessionNo, isOver, asked, !hasRun)
     if (turn !== turns || !isStartPlay.value || isUnanswered() || isLeft) return
     if (isOn !== false) state.value = isOn ? 'on' : 'out of touch'
     else if (hasRun) become('ended elsewhere')
@@ -107,7 +107,6 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       watching.stop()
       return on.end()
     }
-    isRefused = false
     if (!wasOn) setOwn(true)
     follow()
     if (!wasOn) on.begin()
@@ -117,7 +116,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const inquiry = usePolling<boolean>({
     every: 2000,
     async ask() {
-      const isOn = await loadIsOn(liveSessionNo, isRefused)
+      const isOn = await loadIsOn(liveSessionNo, isOver)
       return isOn === undefined ? undefined : { code: 0, data: isOn }
     },
     take(isOn = false) {
@@ -155,6 +154,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     inquiry.stop()
     setOwn(true)
     if (state.value === 'ended elsewhere') state.value = 'off'
+    isOver = false
     whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
     if (isLeft) {
@@ -187,7 +187,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEnding = true
     const refusal = await loading.during(ending.stop())
     isEnding = false
-    isRefused = Boolean(refusal)
+    isOver = refusal !== undefined
     if (isLeft) return ending.insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)
@@ -223,7 +223,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
      * live.
      */
     async mayBegin(session: LiveSession): Promise<boolean> {
-      if (isOnAir(session) && !machinesOf(liveSessionNo) && !isRefused) take(session)
+      if (isOnAir(session) && !machinesOf(liveSessionNo) && !isOver) take(session)
       if (isStartPlay.value) return false
       whyNotStarted.value = await whyNoChannel(liveSessionNo)
       return !whyNotStarted.value

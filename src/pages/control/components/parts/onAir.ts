@@ -31,12 +31,12 @@ export const watchLive = (liveSessionNo: string) =>
 
 /**
  * Whether a session is on air. Its AI live server knows best; while that is silent the API server's yes counts, which it may
- * have from a phone alone. For a no the AI live server needs the word of the API server, or of a PC that has refused to end
- * the live (`isRefused`). Nothing in all other cases, as where a PC has begun a live that neither has heard of yet (`isNew`).
+ * have from a phone alone. For a no the AI live server needs the word of the API server, or of a PC that has ended the live or
+ * refused to (`isOver`). Nothing in all other cases, as where a PC has begun a live that neither has heard of yet (`isNew`).
  */
 export async function loadIsOn(
   liveSessionNo: string,
-  isRefused: boolean,
+  isOver: boolean,
   asked = watchLive(liveSessionNo),
   isNew = false,
 ): Promise<boolean | undefined> {
@@ -47,5 +47,5 @@ export async function loadIsOn(
   if (!asked) return isKnown
   if (!server) return isKnown || undefined
   const mayBegin = isNew && statusOf(session.data) !== LiveStatus.ended
-  return (isKnown || mayBegin) && !isRefused ? undefined : false
+  return (isKnown || mayBegin) && !isOver ? undefined : false
 }
