@@ -41,10 +41,9 @@ export function useCameraFeed(push: Push) {
     isBegun: computed(() => isSent.value || isTaken.value),
     /** The PC does not answer; it is asked again by itself. */
     isLost: computed(() => asking.failure.value !== undefined),
-    /** The PC may no longer know of it: the next call begins anew. */
+    /** The PC may no longer know of it: the next call begins anew, unless the PC is just being told. */
     forget() {
-      asking.stop()
-      isSent.value = isTaken.value = false
+      if (!feeding) isSent.value = isTaken.value = false
     },
   }
 }

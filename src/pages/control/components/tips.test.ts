@@ -88,6 +88,15 @@ it('does not start without the picture of this phone, and tries again to have it
   await see('5')
 })
 
+it('starts with the first tap, also where the PC is slow to hear of the camera', async () => {
+  server.failNext(device.pcStartPush, { delay: 5000 })
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(6000)
+  await see('确认开始 AI 直播吗？')
+})
+
 it('starts no second live on the AI live server, and shows its own that another phone has begun', async () => {
   aiServer().isLive = true
   await openTips(PUBLISHED)
