@@ -72,6 +72,18 @@ it('ends a start that is answered after the page was left', async () => {
   expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2'])
 })
 
+it('ends a start without an answer also while the API server says nothing', async () => {
+  await openPlayer()
+  loseAnswer(liveStart)
+  server.failNext(liveStatus, { status: 503 })
+  await tap('立即直播')
+  await see('提示：没有收到回复，正在确认是否在直播。')
+  server.failNext(API.live.control.sessionList, 'silence')
+  back(1, 'user')
+  await wait(4000)
+  expect(aiServer().isLive).toBe(false)
+})
+
 it('begins no live before the last one has ended', async () => {
   for (const one of demo().liveSessions) one.bgType = 1
   await goLive()

@@ -12,6 +12,7 @@ import type { CallOptions } from '@/config/service/reply'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import type { PhoneLive } from './phoneLive'
 
 const { device, live: phone } = API.live
@@ -107,7 +108,8 @@ export function useOwnBroadcast(renew: () => void) {
     /** Then the member has to sign in first, and the API server hears of it from another page. */
     let isSessionLost = false
     const order = async () => {
-      const isToEnd = await isOwn(live)
+      // No live stays on air because the API server is slow to tell whose it is.
+      const isToEnd = (await Promise.race([isOwn(live), sleep(3000)])) !== false
       return Promise.all([
         !isToEnd || orderDevice(live.webUrl + device.liveEnd, { showErrMsg: false }),
         tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) }),
