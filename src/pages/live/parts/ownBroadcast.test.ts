@@ -51,6 +51,22 @@ it('offers to end a start that works only after the page was left', async () => 
   await waitFor(() => expect(aiServer().isLive).toBe(false))
 })
 
+it('offers to end a second start that works late', async () => {
+  for (const one of demo().liveSessions) one.bgType = 1
+  server.failNext(liveStart, { data: {} })
+  await openPlayer()
+  await tap('立即直播')
+  await wait(30_000)
+  await see('连接失败')
+  server.failNext(liveStart, 'silence')
+  await tap('立即直播')
+  await wait(2000)
+  back(1, 'user')
+  await wait(70_000)
+  aiServer().isLive = true
+  await see(UNANSWERED)
+})
+
 it('ends nothing where nothing was begun', async () => {
   await openPlayer()
   await see('立即直播')

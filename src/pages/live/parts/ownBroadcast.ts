@@ -115,7 +115,7 @@ export function useOwnBroadcast(renew: () => void) {
         tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) }),
       ])
     }
-    const hasBegun = seenAt > 0
+    const hasBegun = pusherStart.value
     const isNewest = () => newest === live || newest?.webUrl !== live.webUrl
     for (;;) {
       const [isEnded, reply] = await inTurn(order)
