@@ -88,6 +88,18 @@ it('ends a start that is answered after the page was left', async () => {
   expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2'])
 })
 
+it('ends such a start also while the API server has yet to hear that the last live there is over', async () => {
+  await openPlayer()
+  const release = holdNext(liveStart, 'request')
+  await tap('立即直播')
+  await wait(500)
+  demo().liveSessions[1]!.liveStatus = '1'
+  back(1, 'user')
+  release()
+  await wait(2000)
+  expect(aiServer().isLive).toBe(false)
+})
+
 it('ends a start without an answer also while the API server says nothing', async () => {
   await openPlayer()
   loseAnswer(liveStart)
@@ -212,6 +224,22 @@ it('leaves the next live alone when its own was ended while it was out of touch'
   session().liveStatus = '2'
   beginNext()
   setOffline(false)
+  await see('提示：直播已结束。')
+  back(1, 'user')
+  await wait(1000)
+  expect(aiServer().isLive).toBe(true)
+})
+
+it('notices the next live also when the API server hears late of it', async () => {
+  await goLive()
+  setOffline(true)
+  await wait(8000)
+  aiServer().isLive = true
+  setOffline(false)
+  await wait(20_000)
+  await see('正在直播')
+  session().liveStatus = '2'
+  beginNext()
   await see('提示：直播已结束。')
   back(1, 'user')
   await wait(1000)

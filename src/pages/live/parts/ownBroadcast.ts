@@ -59,10 +59,17 @@ export function useOwnBroadcast(renew: () => void) {
 
   let hasRun = false
   let denials = 0
+  /** When its AI live server last had the live that this page has begun, without a gap since the start. */
   let seenAt = 0
-  /** After a gap the server may have the next live. */
-  const isOwn = async ({ liveSessionNo }: PhoneLive) =>
-    Date.now() - seenAt < GAP || !(await isAnothersLive(liveSessionNo))
+  /**
+   * Whether the live that the server has is this one. After a gap it may be the next: the API server is asked each time from
+   * then on, as it can be late to hear of that.
+   */
+  async function isOwn(live: PhoneLive): Promise<boolean> {
+    if (live !== begun || Date.now() - seenAt >= GAP) return !(await isAnothersLive(live.liveSessionNo))
+    seenAt = Date.now()
+    return true
+  }
 
   const watching = usePolling<boolean>({
     every: 5000,
@@ -74,7 +81,6 @@ export function useOwnBroadcast(renew: () => void) {
       return { code: 0, data: Boolean(server.status) && (await isOwn(live)) }
     },
     take(isOn = false) {
-      if (isOn) seenAt = Date.now()
       if (hasRun && !isOn) endedElsewhere()
       else if (isOn && !pusherStart.value) goOnAir()
       else if (!isOn && pusherStart.value && ++denials > DENIALS) fail()
@@ -85,7 +91,6 @@ export function useOwnBroadcast(renew: () => void) {
   })
 
   function goOnAir() {
-    seenAt = Date.now()
     state.value = 'on'
     report(begun!, Told.begun)
   }
@@ -147,11 +152,16 @@ export function useOwnBroadcast(renew: () => void) {
       if (begun && begun !== live) void end(begun)
       begun = newest = live
       remember({ sn: live.liveSessionNo, run: '' })
-      const isStarted = await loading.during(inTurn(() => orderDevice(live.webUrl + device.liveStart)))
+      const order = async () => {
+        const isDone = await orderDevice(live.webUrl + device.liveStart)
+        // Before anything else in turn: who has left meanwhile ends it next.
+        seenAt = isDone ? Date.now() : 0
+        return isDone
+      }
+      const isStarted = await loading.during(inTurn(order))
       if (isStarted === false || isLeft) return
       hasRun = false
       denials = 0
-      seenAt = 0
       state.value = 'off'
       if (isStarted) goOnAir()
       void watching.start()
