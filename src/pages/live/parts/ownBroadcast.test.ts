@@ -211,6 +211,19 @@ it('films on after a gap in the network in which its session has ended', async (
   expect([routes(), aiServer().isLive]).toEqual([[BEFORE, PLAY], true])
 })
 
+it('films on when its session has ended before the API server heard of the live', async () => {
+  await openPlayer()
+  await see('立即直播')
+  const release = holdNext(liveStart)
+  await tap('立即直播')
+  await wait(500)
+  server.world.sessions.clear()
+  release()
+  await see('正在直播')
+  await wait(5000)
+  expect([routes(), aiServer().isLive]).toEqual([[BEFORE, PLAY], true])
+})
+
 /** Another phone has begun it on the same AI live server. */
 function beginNext() {
   demo().liveSessions[1]!.liveStatus = '1'

@@ -9,6 +9,7 @@ import { path } from '@/config/api/path'
 import { SERVICE } from '@/config/service'
 import { orderDevice } from '@/config/service/devices'
 import type { CallOptions } from '@/config/service/reply'
+import { getToken } from '@/config/session'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
 import { currentAsk, onUnload, usePage } from '@/platform/pages'
@@ -48,7 +49,8 @@ export function useOwnBroadcast(renew: () => void) {
   let news: [PhoneLive, number] | undefined
   const telling = usePolling({
     every: 5000,
-    ask: async (options) => news && inTurn(() => tell(...news!, options)),
+    // It names its session itself: one that has ended takes no phone away from its live.
+    ask: async (options) => news && inTurn(() => tell(...news!, { ...options, token: getToken() })),
     take: () => false,
   })
 
