@@ -112,6 +112,17 @@ it('ends a start without an answer also while the API server says nothing', asyn
   expect(aiServer().isLive).toBe(false)
 })
 
+it('ends a live of which the API server has not taken the beginning yet', async () => {
+  const told = API.live.live.sessionStatus + `/${session().liveSessionNo}/2`
+  server.failNext(told, 'silence')
+  await goLive()
+  back(1, 'user')
+  await wait(4000)
+  expect(aiServer().isLive).toBe(false)
+  await wait(60_000)
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+})
+
 it('begins no live before the last one has ended', async () => {
   for (const one of demo().liveSessions) one.bgType = 1
   await goLive()

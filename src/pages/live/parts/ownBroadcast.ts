@@ -21,14 +21,18 @@ const { device, live: phone } = API.live
 /** What a live phone tells the API server of its session; other pages tell it with other numbers. */
 const Told = { over: 1, begun: 2 } as const
 
-const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions) =>
-  SERVICE.POSTREQUEST(phone.sessionStatus + path`/${liveSessionNo}/${what}`, {}, options)
-
 /** Nobody begins another live within this time. */
 const GAP = 8000
 
-/** What is sent last is what stays, also when the page is opened again before its last live has ended. */
-const inTurn = createQueue()
+/**
+ * What is sent last is what stays, also when the page is opened again before its last live has ended. No order to an AI live
+ * server waits for the API server.
+ */
+const inTurn = { order: createQueue(), tell: createQueue() }
+
+const tell = ({ liveSessionNo }: PhoneLive, what: number, options?: CallOptions) =>
+  inTurn.tell(() => SERVICE.POSTREQUEST(phone.sessionStatus + path`/${liveSessionNo}/${what}`, {}, options))
+
 /** The one that was begun last. */
 let newest: PhoneLive | undefined
 
@@ -50,7 +54,7 @@ export function useOwnBroadcast(renew: () => void) {
   const telling = usePolling({
     every: 5000,
     // It names its session itself: one that has ended takes no phone away from its live.
-    ask: async (options) => news && inTurn(() => tell(...news!, { ...options, token: getToken() })),
+    ask: async (options) => news && tell(...news, { ...options, token: getToken() }),
     take: () => false,
   })
 
@@ -114,19 +118,17 @@ export function useOwnBroadcast(renew: () => void) {
   async function end(live: PhoneLive): Promise<void> {
     /** Then the member has to sign in first, and the API server hears of it from another page. */
     let isSessionLost = false
+    let reply: ReturnType<typeof tell> | undefined
     const order = async () => {
       // No live stays on air because the API server is slow to tell whose it is.
       const isToEnd = (await Promise.race([isOwn(live), sleep(3000)])) !== false
-      return Promise.all([
-        !isToEnd || orderDevice(live.webUrl + device.liveEnd, { showErrMsg: false }),
-        tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) }),
-      ])
+      reply = tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) })
+      return !isToEnd || orderDevice(live.webUrl + device.liveEnd, { showErrMsg: false })
     }
     const hasBegun = pusherStart.value
     const isNewest = () => newest === live || newest?.webUrl !== live.webUrl
     for (;;) {
-      const [isEnded, reply] = await inTurn(order)
-      const isOver = isEnded && (reply || isSessionLost)
+      const isOver = (await inTurn.order(order)) && ((await reply) || isSessionLost)
       if (isOver && (hasBegun || !(await worksLate(live.liveSessionNo, live.webUrl, isNewest)))) return
       // That server has the next one by now.
       if (!isNewest()) return
@@ -160,7 +162,7 @@ export function useOwnBroadcast(renew: () => void) {
         seenAt = isDone ? Date.now() : 0
         return isDone
       }
-      const isStarted = await loading.during(inTurn(order))
+      const isStarted = await loading.during(inTurn.order(order))
       if (isStarted === false || isLeft) return
       hasRun = false
       denials = 0
