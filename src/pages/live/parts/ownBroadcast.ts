@@ -42,8 +42,9 @@ let newest: PhoneLive | undefined
  */
 export function useOwnBroadcast(renew: () => void) {
   const page = usePage()
-  const state = ref<'off' | 'on' | 'failed' | 'ended elsewhere'>('off')
-  const pusherStart = computed(() => state.value === 'on')
+  /** 'started' until the AI live server says that it is 'on'. */
+  const state = ref<'off' | 'started' | 'on' | 'failed' | 'ended elsewhere'>('off')
+  const pusherStart = computed(() => state.value === 'started' || state.value === 'on')
   /** Was asked to begin, whatever came of it. */
   let begun: PhoneLive | undefined
   let isLeft = false
@@ -63,7 +64,6 @@ export function useOwnBroadcast(renew: () => void) {
     void telling.start()
   }
 
-  let hasRun = false
   let denials = 0
   /** When its AI live server last had the live that this page has begun, without a gap since the start. */
   let seenAt = 0
@@ -87,18 +87,17 @@ export function useOwnBroadcast(renew: () => void) {
       return { code: 0, data: Boolean(server.status) && (await isOwn(live)) }
     },
     take(isOn = false) {
-      if (hasRun && !isOn) endedElsewhere()
-      else if (isOn && !pusherStart.value) goOnAir()
-      else if (!isOn && pusherStart.value && ++denials > DENIALS) fail()
-      if (isOn && !hasRun) remember({ run: '1' })
-      hasRun ||= isOn
+      if (isOn) goOnAir('on')
+      else if (state.value === 'on') endedElsewhere()
+      else if (state.value === 'started' && ++denials > DENIALS) fail()
       return begun !== undefined
     },
   })
 
-  function goOnAir() {
-    state.value = 'on'
-    report(begun!, Told.begun)
+  function goOnAir(next: 'started' | 'on') {
+    if (!pusherStart.value) report(begun!, Told.begun)
+    if (next === 'on' && state.value !== 'on') remember({ run: '1' })
+    state.value = next
   }
 
   /** Nothing has come of the start. The server may still begin late. */
@@ -164,10 +163,9 @@ export function useOwnBroadcast(renew: () => void) {
       }
       const isStarted = await loading.during(inTurn.order(order))
       if (isStarted === false || isLeft) return
-      hasRun = false
       denials = 0
       state.value = 'off'
-      if (isStarted) goOnAir()
+      if (isStarted) goOnAir('started')
       void watching.start()
     },
 
@@ -175,8 +173,7 @@ export function useOwnBroadcast(renew: () => void) {
     resume(live: PhoneLive) {
       if (begun || !page.isRestored || page.query.sn !== live.liveSessionNo) return
       begun = newest = live
-      hasRun = page.query.run === '1'
-      if (hasRun) state.value = 'on'
+      if (page.query.run === '1') state.value = 'on'
       void watching.start()
     },
   }
