@@ -191,6 +191,23 @@ it('is ready again when the AI live server never goes on air, and says so when i
   await waitFor(() => expect(session().liveStatus).toBe('1'))
 })
 
+it('knows its live when that begins late, and the API server has heard neither of it nor of the end of the last', async () => {
+  demo().liveSessions[1]!.liveStatus = '1'
+  server.failNext(API.live.live.sessionStatus + `/${session().liveSessionNo}/2`, 'silence')
+  server.failNext(liveStart, { data: {} })
+  await openPlayer()
+  await tap('立即直播')
+  await wait(9000)
+  aiServer().isLive = true
+  await wait(30_000)
+  await see('正在直播')
+  back(1, 'user')
+  await wait(1000)
+  expect(aiServer().isLive).toBe(false)
+  await wait(60_000)
+  await waitFor(() => expect(session().liveStatus).toBe('2'))
+})
+
 it('goes on when its session expires or the server hangs, until somebody else ends it', async () => {
   await goLive()
   const { syncNetworkStatus } = API.live.live
@@ -249,6 +266,22 @@ it('leaves the next live alone when its own was ended while it was out of touch'
   beginNext()
   setOffline(false)
   await see('提示：直播已结束。')
+  back(1, 'user')
+  await wait(1000)
+  expect(aiServer().isLive).toBe(true)
+})
+
+it('leaves the next live alone when it was out of touch from its start on', async () => {
+  server.failNext(liveStart, { data: {} })
+  await openPlayer()
+  await tap('立即直播')
+  await wait(1000)
+  setOffline(true)
+  await wait(60_000)
+  session().liveStatus = '2'
+  beginNext()
+  setOffline(false)
+  await wait(6000)
   back(1, 'user')
   await wait(1000)
   expect(aiServer().isLive).toBe(true)

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
-import { DENIALS, watchDeviceLiveStatus, worksLate } from '@/components/live/aiServer'
+import { watchDeviceLiveStatus, worksLate } from '@/components/live/aiServer'
 import { isAnothersLive } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
@@ -23,6 +23,8 @@ const Told = { over: 1, begun: 2 } as const
 
 /** Nobody begins another live within this time. */
 const GAP = 8000
+/** An AI live server may take so long to put on air what it has accepted. */
+const SLOW_START = 20_000
 
 /**
  * What is sent last is what stays, also when the page is opened again before its last live has ended. No order to an AI live
@@ -64,8 +66,10 @@ export function useOwnBroadcast(renew: () => void) {
     void telling.start()
   }
 
-  let denials = 0
-  /** When its AI live server last had the live that this page has begun, without a gap since the start. */
+  /**
+   * When its AI live server last had the live that this page has begun, without a gap since the start. What it has accepted
+   * counts as seen until it has had its time.
+   */
   let seenAt = 0
   /**
    * Whether the live that the server has is this one. After a gap it may be the next: the API server is asked each time from
@@ -89,7 +93,7 @@ export function useOwnBroadcast(renew: () => void) {
     take(isOn = false) {
       if (isOn) goOnAir('on')
       else if (state.value === 'on') endedElsewhere()
-      else if (state.value === 'started' && ++denials > DENIALS) fail()
+      else if (state.value === 'started' && Date.now() >= seenAt) fail()
       return begun !== undefined
     },
   })
@@ -158,12 +162,11 @@ export function useOwnBroadcast(renew: () => void) {
       const order = async () => {
         const isDone = await orderDevice(live.webUrl + device.liveStart)
         // Before anything else in turn: who has left meanwhile ends it next.
-        seenAt = isDone ? Date.now() : 0
+        seenAt = isDone ? Date.now() + SLOW_START : 0
         return isDone
       }
       const isStarted = await loading.during(inTurn.order(order))
       if (isStarted === false || isLeft) return
-      denials = 0
       state.value = 'off'
       if (isStarted) goOnAir('started')
       void watching.start()
