@@ -38,18 +38,24 @@ it('finds out whether it is on air when nobody has answered its start', async ()
   await waitFor(() => expect(session().liveStatus).toBe('1'))
 })
 
-it('offers to end a start that works only after the page was left', async () => {
-  await openPlayer()
-  server.failNext(liveStart, 'silence')
-  await tap('立即直播')
-  await wait(2000)
-  back(1, 'user')
-  await wait(70_000)
-  aiServer().isLive = true
-  await see(UNANSWERED)
-  await tap('重试')
-  await waitFor(() => expect(aiServer().isLive).toBe(false))
-})
+it.each([
+  ['got no answer', 'silence', 70_000],
+  ['was accepted', { data: {} }, 10_000],
+] as const)(
+  'offers to end a start that %s and works only after the page was left',
+  async (_, answer, late) => {
+    await openPlayer()
+    server.failNext(liveStart, answer)
+    await tap('立即直播')
+    await wait(2000)
+    back(1, 'user')
+    await wait(late)
+    aiServer().isLive = true
+    await see(UNANSWERED)
+    await tap('重试')
+    await waitFor(() => expect(aiServer().isLive).toBe(false))
+  },
+)
 
 it('offers to end a second start that works late', async () => {
   for (const one of demo().liveSessions) one.bgType = 1

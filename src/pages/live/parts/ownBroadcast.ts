@@ -128,11 +128,11 @@ export function useOwnBroadcast(renew: () => void) {
       reply = tell(live, Told.over, { showNoAnswer: false, onSessionLost: () => (isSessionLost = true) })
       return !isToEnd || orderDevice(live.webUrl + device.liveEnd, { showErrMsg: false })
     }
-    const hasBegun = pusherStart.value
+    const hasRun = state.value === 'on'
     const isNewest = () => newest === live || newest?.webUrl !== live.webUrl
     for (;;) {
       const isOver = (await inTurn.order(order)) && ((await reply) || isSessionLost)
-      if (isOver && (hasBegun || !(await worksLate(live.liveSessionNo, live.webUrl, isNewest)))) return
+      if (isOver && (hasRun || !(await worksLate(live.liveSessionNo, live.webUrl, isNewest)))) return
       // That server has the next one by now.
       if (!isNewest()) return
       const question = { content: LANMSG.live.endUnanswered, confirmText: systemText('retry') }
