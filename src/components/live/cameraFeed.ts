@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import { LiveCameraType, type LiveSession } from '@/types/live'
 import { takeCamera } from './pcSuite'
+import { isPcTaken } from './program'
 import { isPushed, type Push } from './push'
 
 /** Has the PC take the picture of a session's camera; where that is this phone's own, `push` sends it. */
@@ -15,6 +16,7 @@ export function useCameraFeed(push: Push) {
   const asking = usePolling<void>({
     every: 2000,
     async ask(_, hasFailed) {
+      if (session && (await isPcTaken(session))) return { code: 0 }
       const options = { live: session?.liveSessionNo, showErrMsg: !hasFailed }
       return (await takeCamera(session?.cameraType, options)) ? { code: 0 } : undefined
     },

@@ -1,12 +1,16 @@
 import { LANMSG } from '@/app/store'
+import { inPlace } from '@/common/js/loaded'
 import { usePolling } from '@/common/js/polling'
 import { showToast } from '@/common/js/util'
 import { boundPc, loadLiveStatus } from '@/common/js/util/live'
 import { API } from '@/config/api'
 import { getLiveBindDevice } from '@/config/session'
 import { loading } from '@/platform/notice'
+import { sleep } from '@/platform/sleep'
+import type { LiveSession } from '@/types/live'
 import { DeviceReplyCode, type DeviceReply } from '@/types/liveDevice'
 import { askAiServer, loadDeviceLiveStatus } from './aiServer'
+import { isOnAir, machinesOf } from './lives'
 
 /** Whether a live can begin: neither the AI live server nor the bound PC is on air. The member is told why not. */
 export const isFreeToStart = (givenUp?: AbortSignal) => loading.during(checkDevices(), '', givenUp)
@@ -26,6 +30,17 @@ async function checkPc(): Promise<boolean> {
   const pc = await loadLiveStatus(deviceId)
   if (pc?.code !== 0) return false
   return pc.data ? refuse(LANMSG.components.playAlertDeviceStatusTips) : true
+}
+
+/**
+ * Whether the bound PC has another live on air than that of a session, as far as the API server knows. Who prepares a live
+ * changes nothing of one that runs: the PC hears of its room and camera once it has begun.
+ */
+export async function isPcTaken(session: LiveSession): Promise<boolean> {
+  const { deviceId } = boundPc(getLiveBindDevice())
+  if (!deviceId || isOnAir(session) || machinesOf(session.liveSessionNo)) return false
+  const pc = await Promise.race([loadLiveStatus(deviceId, inPlace(false)), sleep(3000)])
+  return Boolean(pc && pc.code === 0 && pc.data)
 }
 
 function refuse(reason: string): false {

@@ -47,8 +47,8 @@ export function sessionStreams({ ip, rtmpPort }: Pick<LiveFindDevice, 'ip' | 'rt
 }
 
 /** Whether the API server knows the PC on air: anything set as `data`. */
-export function loadLiveStatus(deviceId: Segment) {
-  return SERVICE.GETREQUEST(API.live.live.liveStatus(deviceId), {}, { showLoading: false })
+export function loadLiveStatus(deviceId: Segment, options: CallOptions = { showLoading: false }) {
+  return SERVICE.GETREQUEST(API.live.live.liveStatus(deviceId), {}, options)
 }
 
 /**

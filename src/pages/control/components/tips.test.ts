@@ -58,9 +58,11 @@ it('starts a live once its program is ready, after a question that can be left o
   expect(page().queryByText('立即开播')).toBeNull()
   await wait(4900)
   expect(pc().onAir).toBeUndefined()
+  // Another phone prepares a live that the PC films.
+  pc().cameraType = 3
   await wait(200)
   await see('结束直播')
-  expect(pc()).toMatchObject({ onAir: liveSessionNo, cameraType: 2 })
+  await waitFor(() => expect(pc()).toMatchObject({ onAir: liveSessionNo, cameraType: 2 }))
   await tap('结束直播')
   await see('立即开播')
 })
@@ -95,6 +97,19 @@ it('starts with the first tap, also where the PC is slow to hear of the camera',
   await tap('立即开播')
   await wait(6000)
   await see('确认开始 AI 直播吗？')
+})
+
+it('leaves its camera to a live that the PC has on air', async () => {
+  const other = demo().liveSessions[0]!
+  other.liveStatus = '1'
+  Object.assign(pc(), { onAir: other.liveSessionNo, cameraType: 3 })
+  setStorageValue(STORAGE.playStartAlert, '1')
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(6000)
+  await see(/请先结束/)
+  expect(pc().cameraType).toBe(3)
 })
 
 it('starts no second live on the AI live server, and shows its own that another phone has begun', async () => {

@@ -4,7 +4,6 @@ import { useLoaded } from '@/common/js/loaded'
 import { createQueue } from '@/common/js/queue'
 import { queueOf } from '@/common/js/saveQueue'
 import { deepClone } from '@/common/js/util'
-import { takeCamera } from '@/components/live/pcSuite'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
@@ -14,7 +13,7 @@ import { LiveBgType, LiveCameraType, type LiveSession, type LiveTheme } from '@/
 import { roomDevices } from './devices'
 import { useRoomLayers } from './roomLayers'
 
-const { control, live } = API.live
+const { control, device, live } = API.live
 
 interface Room extends LiveSession {
   /** The server has no layers of it yet. */
@@ -91,7 +90,7 @@ export function useDecoration(liveSessionNo: string) {
   async function show() {
     if (!draft.data || !devices.isMine()) return
     const { cameraType } = draft.data
-    if (cameraType === LiveCameraType.pc) void takeCamera(cameraType)
+    if (cameraType === LiveCameraType.pc) void devices.tellPc(device.pcStartPush, { cameraType })
     if (hasLayers.value) await layers.show()
   }
   // It may come, or get the layers of its theme, with a load that follows a slow save.

@@ -8,7 +8,7 @@ import type { LiveLayer } from '@/types/live'
 import { beSignedIn, openPage, page, pickFile, see, tap, waitFor } from '@tests/app'
 import { plugInCamera } from '@tests/camera'
 import { layOutCanvas } from '@tests/canvas'
-import { aiServer, bindLiveDevices, pc } from '@tests/liveDevices'
+import { aiServer, bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
 import { demo, holdNext, server } from '@tests/server'
 
 const { control, device, live } = API.live
@@ -79,6 +79,8 @@ it('has a live begin with its own room, whichever was opened last, but leaves th
   open(SHOW, FIRST)
   await see('对齐')
   await waitFor(() => expect(ids(pc().layers)).toEqual([4101, 4102]))
+  await tap('播中提示')
+  await see(/当前暂无待播节目/)
   open('pages/control/components/tips', SECOND)
   await see(/AI已生成/)
   // The PC has the first one on air, of which the AI live server does not tell yet.
@@ -92,6 +94,56 @@ it('has a live begin with its own room, whichever was opened last, but leaves th
   await wait(6000)
   await see('正在直播')
   await waitFor(() => expect(ids(pc().layers)).toEqual([4201, 4202, 4203]))
+  await tap('结束直播')
+  await see('立即开播')
+  aiServer().virtualBackground = 'of another live'
+  const first = demo().liveSessions[0]!
+  first.bgUrl = 'https://cdn.example/loft.jpg'
+  aiServer().programs.set(FIRST.sn, { asksLeft: 0, isFailed: false })
+  open('pages/control/components/tips', FIRST)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(6000)
+  await waitFor(() => expect(ids(pc().layers)).toEqual([4101, 4102]))
+  expect(aiServer().virtualBackground).toBe(first.bgUrl)
+})
+
+it('keeps what is mirrored when the live of a room begins, which a PC gets that has never shown it', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  await tap('镜像')
+  await waitFor(() => expect(pc().mirrored.size).toBe(1))
+  await tap('播中提示')
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(6000)
+  await see('正在直播')
+  expect(pc().mirrored.size).toBe(1)
+  await tap('结束直播')
+  await see('立即开播')
+  // The API server has yet to hear that its last live has ended.
+  otherPc().cameraType = 3
+  bindLiveDevices(otherPc())
+  await wait(1000)
+  await tap('立即开播')
+  await wait(6000)
+  await waitFor(() => expect(ids(otherPc().layers)).toEqual([4201, 4202, 4203]))
+})
+
+it('changes nothing of a live that another phone has begun on the devices', async () => {
+  demo().liveSessions[1]!.bgType = 2
+  await goToOtherRoom()
+  const next = demo().liveSessions[1]!
+  next.liveStatus = '1'
+  Object.assign(pc(), { onAir: next.liveSessionNo, layers: [], cameraType: 2 })
+  Object.assign(aiServer(), { isLive: true, virtualBackground: 'of the live' })
+  await tap('温馨客厅')
+  await userEvent.click(backgrounds()[1]!)
+  await click('→')
+  await tap('播前策划')
+  await wait(5000)
+  expect(pc()).toMatchObject({ layers: [], cameraType: 2 })
+  expect(aiServer().virtualBackground).toBe('of the live')
+  expect(demo().liveSessions[0]!.bgUrl).not.toBe('')
 })
 
 it.each([

@@ -7,10 +7,6 @@ import type { UploadedFile } from '@/types/upload'
 
 export const isPicture = ({ type }: LiveLayer) => type === LayerType.sticker
 
-/** Those that the member arranges. The PC finds their pictures in `icon` too. */
-export const picturesOf = (layers: LiveLayer[]): LiveLayer[] =>
-  layers.filter(isPicture).map((one) => ({ ...one, icon: one.url }))
-
 const plus = (written: string, more: number) => String(Number(written) + more)
 const times = (written: string, factor: number) => String(Number(written) * factor)
 

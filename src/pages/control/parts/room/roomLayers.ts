@@ -1,15 +1,15 @@
-import { computed, shallowReactive, type WritableComputedRef } from 'vue'
+import { computed, shallowReactive, shallowRef, type Ref } from 'vue'
 import { createQueue } from '@/common/js/queue'
 import { API } from '@/config/api'
 import type { DeviceOptions } from '@/config/service/devices'
 import { loading } from '@/platform/notice'
 import { sleep } from '@/platform/sleep'
-import type { LiveLayer, WrittenPlacement } from '@/types/live'
+import { LiveBgType, type LiveLayer, type LiveSession, type WrittenPlacement } from '@/types/live'
 import { DeviceReplyCode, type AlignedPlace, type DeviceReply } from '@/types/liveDevice'
-import type { RoomDevices } from './devices'
-import { aligned, picturesOf, shifted } from './layerChanges'
+import { roomDevices, type RoomDevices } from './devices'
+import { aligned, isPicture, shifted } from './layerChanges'
 
-const { device } = API.live
+const { device, live } = API.live
 
 /** How often, and after which pauses, a PC that does not answer is told of the room. */
 const TRIES = 10
@@ -21,8 +21,9 @@ export type RoomLayers = ReturnType<typeof useRoomLayers>
  * The layers of a live room, the lowest first, which the PC lays over the picture. It is told of every change at once, and
  * `layers` have it when the PC has answered, whatever it says.
  */
-export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc }: RoomDevices) {
-  const pictures = computed(() => picturesOf(layers.value))
+export function useRoomLayers(layers: Ref<LiveLayer[]>, { tellPc }: RoomDevices) {
+  /** Those that the member arranges. The PC finds their pictures in `icon` too. */
+  const pictures = computed(() => layers.value.filter(isPicture).map((one) => ({ ...one, icon: one.url })))
   /** By the layers' ids, the places of which the PC has not heard yet. Quick taps count from them. */
   const sent = shallowReactive(new Map<number, WrittenPlacement>())
   /** One command after the other: what is done last is what stays. */
@@ -87,10 +88,13 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc
     return loading.during(telling)
   }
 
-  /** A PC that was started anew takes any new layer, but refuses one that it should have. */
+  /**
+   * A PC that was started anew takes any new layer, but refuses one that it should have. Where there is none yet, it may have
+   * those of another room.
+   */
   async function findAnew() {
     const [known] = pictures.value
-    if (known) await tell(device.pcLayersTransform, known)
+    await (known ? tell(device.pcLayersTransform, known) : sendAll())
   }
 
   /** As it is now: what the caller has of the layer may be older than an answer. */
@@ -132,6 +136,11 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc
       await inTurn(() => sendAll())
       await insist()
     },
+    /** For a PC that should have the room: sent anew, it would forget which layers are mirrored. */
+    async confirm() {
+      await inTurn(findAnew)
+      await insist()
+    },
     /** The PC finds the place. */
     async align(layer: LiveLayer, type: number) {
       const asking = inTurn(() => tell<AlignedPlace>(device.pcLayerAlign, { id: layer.id, type }))
@@ -152,4 +161,13 @@ export function useRoomLayers(layers: WritableComputedRef<LiveLayer[]>, { tellPc
       void insist()
     },
   }
+}
+
+/** Has the devices of a live that has begun show its room. Until then they may have had another one on air. */
+export function showRoom({ liveSessionNo, editorLayers, bgType, bgUrl }: LiveSession): void {
+  const devices = roomDevices(liveSessionNo, () => void layers.renew())
+  const layers = useRoomLayers(shallowRef(editorLayers ?? []), devices)
+  const isKnown = devices.take()
+  if (editorLayers) void (isKnown ? layers.confirm() : layers.renew())
+  if (bgUrl && bgType === LiveBgType.virtual) void devices.tellAiServer(live.updateBg, { bgUrl })
 }
