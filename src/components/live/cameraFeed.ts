@@ -10,13 +10,16 @@ export function useCameraFeed(push: Push) {
   let session: LiveSession | undefined
   const isSent = ref(false)
   const isTaken = ref(false)
+  /** The PC has another live on air, whose camera it keeps. The next call tells it. */
+  let isPutOff = false
   let feeding: Promise<boolean> | undefined
 
   /** Until the PC answers. */
   const asking = usePolling<void>({
     every: 2000,
     async ask(_, hasFailed) {
-      if (session && (await isPcTaken(session))) return { code: 0 }
+      isPutOff = session !== undefined && (await isPcTaken(session))
+      if (isPutOff) return { code: 0 }
       const options = { live: session?.liveSessionNo, showErrMsg: !hasFailed }
       return (await takeCamera(session?.cameraType, options)) ? { code: 0 } : undefined
     },
@@ -31,7 +34,7 @@ export function useCameraFeed(push: Push) {
     const needsPush = next.cameraType === LiveCameraType.phone
     // The camera may have been lost since.
     if (needsPush) isSent.value = await isPushed(push)
-    if (!isTaken.value) await asking.start()
+    if (!isTaken.value || isPutOff) await asking.start()
     return isTaken.value && (isSent.value || !needsPush)
   }
 

@@ -29,10 +29,31 @@ it('has the empty room photographed by this phone as often as wanted, and goes o
   await tap('重拍')
   await waitFor(() => expect(picture()).not.toBe(first))
 
+  const { background } = aiServer()
+  aiServer().isLive = true
+  await tap('重拍')
+  await waitFor(() => expect(toastText()).toMatch(/^当前通道已有直播正在进行/))
+  expect(aiServer().background).toBe(background)
+
   await tap('提交')
   await tap('先装修直播间')
   expect(routes()).toEqual(['pages/control/show'])
   expect(camera.isOpen).toBe(false)
+})
+
+it('has the PC take the camera once that has no other live on air', async () => {
+  const other = demo().liveSessions[1]!
+  other.liveStatus = '1'
+  Object.assign(pc(), { onAir: other.liveSessionNo, cameraType: 2 })
+  await openPage(SNAP, { sn: sn(0) })
+  await tap('拍摄')
+  await waitFor(() => expect(toastText()).toBe('AI设备占用'))
+  expect(pc().cameraType).toBe(2)
+  other.liveStatus = '2'
+  pc().onAir = undefined
+  await tap('拍摄')
+  await see('提交')
+  expect(pc().cameraType).toBe(3)
 })
 
 it('photographs nothing while the camera can’t send its picture', async () => {
