@@ -38,7 +38,8 @@ async function checkPc(): Promise<boolean> {
  */
 export async function isPcTaken(session: LiveSession): Promise<boolean> {
   const { deviceId } = boundPc(getLiveBindDevice())
-  if (!deviceId || isOnAir(session) || machinesOf(session.liveSessionNo)) return false
+  const isThere = isOnAir(session) && (session.liveDeviceId ?? deviceId) === deviceId
+  if (!deviceId || isThere || machinesOf(session.liveSessionNo)) return false
   const pc = await Promise.race([loadLiveStatus(deviceId, inPlace(false)), sleep(3000)])
   return Boolean(pc && pc.code === 0 && pc.data)
 }

@@ -110,6 +110,12 @@ it('leaves its camera to a live that the PC has on air', async () => {
   await wait(6000)
   await see(/请先结束/)
   expect(pc().cameraType).toBe(3)
+  // Another PC has this one on air, and films it.
+  pc().cameraType = 2
+  open(TIPS, { sn: demo().liveSessions[ON_AIR]!.liveSessionNo })
+  await see('结束直播')
+  await wait(2000)
+  expect(pc().cameraType).toBe(2)
 })
 
 it('starts no second live on the AI live server, and shows its own that another phone has begun', async () => {
