@@ -91,6 +91,7 @@ it.each([
 
 it('knows after a reload of a start that was under way', async () => {
   const before = await onPage()
+  loseAnswer(device.pcStartLive)
   await before.start()
   const live = take(() => useBroadcast(session().liveSessionNo, on))
   // Who leaves before the session has come ends it too.
@@ -223,6 +224,14 @@ it('notices that somebody else has ended the live, and tells the server no more 
   expect(told).toEqual([])
 })
 
+/** What an API server is told that takes every word that a live goes on, and changes nothing. */
+function heedlesslyTold() {
+  const { fetch } = server
+  server.fetch = async (request) =>
+    request.url.endsWith(control.syncSessionStatus) ? Response.json({ code: 0 }) : fetch(request)
+  return bodiesAt(control.syncSessionStatus)
+}
+
 /** Another phone has begun the next session on the same AI live server. */
 function beginNext() {
   demo().liveSessions[0]!.liveStatus = '1'
@@ -239,6 +248,18 @@ it('takes no other live for its own that was ended while nobody could be reached
   setOffline(false)
   await wait(5100)
   expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([false, true])
+})
+
+it('takes the live that it has ended for no other whose start the PC refuses', async () => {
+  const live = await onPage()
+  await live.start()
+  await live.end()
+  // The API server has yet to hear of the end.
+  session().liveStatus = '1'
+  server.failNext(device.pcStartLive, { data: { code: 1, data: 'busy' } })
+  await live.start()
+  await wait(100)
+  expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, 'busy'])
 })
 
 it('takes no other live for a start of its own that has failed', async () => {
@@ -278,15 +299,31 @@ it('goes on with a live that its PC has begun, however late the AI live server s
   expect(on.begin).toBeCalledTimes(1)
 })
 
+it('goes on with a live that has begun again while the API server still takes it for ended', async () => {
+  const live = await onPage()
+  await live.start()
+  await live.end()
+  server.failNext(device.pcStartLive, { data: { code: 0 } })
+  await live.start()
+  await wait(10_000)
+  expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([true, ''])
+  aiServer().isLive = true
+  await wait(5000)
+  expect(live.isUnclear.value).toBe(false)
+  expect(on.begin).toBeCalledTimes(2)
+})
+
 it('leaves a live on air that its PC has begun and that no other machine has heard of', async () => {
   const live = await onPage()
-  const { fetch } = server
-  server.fetch = async (request) =>
-    request.url.endsWith(control.syncSessionStatus) ? Response.json({ code: 0 }) : fetch(request)
+  heedlesslyTold()
   server.failNext(device.pcStartLive, { data: { code: 0 } })
   await live.start()
   await wait(40_000)
   expect([live.isStartPlay.value, session().liveStatus]).toEqual([true, '0'])
+  const reloaded = take(() => useBroadcast(session().liveSessionNo, on))
+  reloaded.take({ liveSessionNo: session().liveSessionNo, liveStatus: '0' })
+  await wait(40_000)
+  expect([reloaded.isStartPlay.value, reloaded.whyNotStarted.value]).toEqual([true, ''])
 })
 
 it.each([

@@ -13,7 +13,7 @@ import { loading } from '@/platform/notice'
 import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
-import { isKnownOnAir, loadIsOn, watchLive, whyNoChannel } from './onAir'
+import { isKnownOnAir, loadIsOn, mayBeOnAir, watchLive, whyNoChannel, type PcWord } from './onAir'
 
 /** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
 type State =
@@ -29,7 +29,7 @@ type State =
   | 'ended elsewhere'
 
 /**
- * Puts a session on air and takes it off again. Neither is ever assumed: without an answer it is unclear until the API
+ * Puts a session on air and takes it off again. What the PC has said counts; without an answer it is unclear until the API
  * server and the AI live server have told. Who leaves the page leaves no live behind.
  */
 export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end: () => void }) {
@@ -58,19 +58,16 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const watching = useHeartbeat({ isPersistent: true })
   /** Counts starts and ends. */
   let turns = 0
-  /** The AI live server has been seen to have it since it was begun. */
-  let hasRun = false
-  /** The PC has ended it, or refused to: it may have none. */
-  let isOver = false
+  /** Counts until the AI live server has been seen to have the live: that knows better from then on. */
+  let pcSaid: PcWord
 
-  /** Somebody else may have ended it, or it has never begun. */
+  /** Somebody else may have ended it. */
   async function look(asked = watchLive(liveSessionNo)): Promise<void> {
     const turn = turns
-    const isOn = await loadIsOn(liveSessionNo, isOver, asked, !hasRun)
+    const isOn = await loadIsOn(liveSessionNo, pcSaid, asked)
     if (turn !== turns || !isStartPlay.value || isUnanswered() || isLeft) return
-    if (isOn !== false) state.value = isOn ? 'on' : 'out of touch'
-    else if (hasRun) become('ended elsewhere')
-    else fail()
+    if (isOn === false) become('ended elsewhere')
+    else state.value = isOn ? 'on' : 'out of touch'
   }
 
   /**
@@ -79,44 +76,48 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
    */
   function follow() {
     let denials = 0
-    hasRun = !isOwn()
     let isToTell = isOwn()
     void watching.start(async (options) => {
       const asked = watchLive(liveSessionNo)
       const server = await asked
-      hasRun ||= Boolean(server?.status)
+      if (!isStartPlay.value) return
       const isSeen = server?.status && state.value === 'on'
-      if (!isSeen && (hasRun || !server || ++denials > DENIALS)) await look(asked)
-      if (!isToTell || !isStartPlay.value || (hasRun && server && !server.status)) return
+      if (server?.status) pcSaid = undefined
+      const isNew = pcSaid === 'begun'
+      if (!isSeen && (!isNew || !server || ++denials > DENIALS)) await look(asked)
+      if (!isToTell || !isStartPlay.value || (!isNew && server && !server.status)) return
       const reply = await syncSessionStatus({ liveSessionNo, liveStatus: 1 }, options)
       isToTell = !reply || reply.code === 0
-      if (!isToTell) await look()
+      // It may still take a new one for the live before, which has ended.
+      if (!isToTell && !isNew) await look()
       return reply
     })
   }
 
-  /** What is off but `mayBegin` late is not forgotten, also by who loads the page anew. */
-  function become(next: 'off' | 'on' | 'ended elsewhere', mayBegin = false) {
+  /** What is off but `mayWorkLate` is not forgotten, also by who loads the page anew. */
+  function become(next: 'off' | 'on' | 'ended elsewhere', mayWorkLate = false) {
     const wasOn = isStartPlay.value
     state.value = next
     whyNotStarted.value = ''
     turns += 1
     if (next !== 'on') {
-      setOwn(mayBegin)
-      if (!mayBegin) forgetLive(liveSessionNo)
+      setOwn(mayWorkLate)
+      if (!mayWorkLate) forgetLive(liveSessionNo)
       watching.stop()
       return on.end()
     }
-    if (!wasOn) setOwn(true)
+    if (!wasOn) {
+      setOwn(true)
+      on.begin()
+    }
     follow()
-    if (!wasOn) on.begin()
   }
 
   const timers = useTimers()
   const inquiry = usePolling<boolean>({
     every: 2000,
     async ask() {
-      const isOn = await loadIsOn(liveSessionNo, isOver)
+      const isOn = await loadIsOn(liveSessionNo, pcSaid)
       return isOn === undefined ? undefined : { code: 0, data: isOn }
     },
     take(isOn = false) {
@@ -125,19 +126,15 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
         become('on')
         showToast(isEnd ? LANMSG.connectFail : LANMSG.operateOk)
       } else if (isEnd) become('off')
-      else if (state.value === 'start unanswered') fail()
+      else if (state.value === 'start unanswered') {
+        become('off', true)
+        showToast(LANMSG.connectFail)
+        whyNotStarted.value = LANMSG.connectFail
+      }
       // The PC may still begin late what was taken for failed.
       return !isOn && !isEnd
     },
   })
-
-  /** Nothing has come of the start so far. */
-  function fail() {
-    become('off', true)
-    showToast(LANMSG.connectFail)
-    whyNotStarted.value = LANMSG.connectFail
-    if (!inquiry.isOn.value) void inquiry.start()
-  }
 
   function findOut() {
     state.value = isStartPlay.value ? 'end unanswered' : 'start unanswered'
@@ -150,23 +147,23 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     // An earlier start has worked while the member was getting ready, or nobody waits for this one any more.
     if (isStartPlay.value || isLeft) return
     // Another one that was taken for failed may still work, whatever comes of this one.
-    const mayBegin = inquiry.isOn.value
+    const mayWorkLate = inquiry.isOn.value
     inquiry.stop()
     setOwn(true)
     if (state.value === 'ended elsewhere') state.value = 'off'
-    isOver = false
     whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
+    if (!refusal) pcSaid = refusal === '' ? 'begun' : undefined
     if (isLeft) {
       if (refusal === undefined) void ending.offerLate()
       if (!refusal) await ending.insist(await ending.stop())
-      else if (mayBegin) await ending.stop({ isQuiet: true })
+      else if (mayWorkLate) await ending.stop({ isQuiet: true })
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)
       if (!refusal) return become('on')
       whyNotStarted.value = refusal
-      if (mayBegin) return void inquiry.start()
+      if (mayWorkLate) return void inquiry.start()
       setOwn(false)
       void findEarlierStart()
     }
@@ -177,7 +174,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     const turn = turns
     const isKnown = await isKnownOnAir(liveSessionNo)
     if (turn !== turns || isLeft) return
-    if (isKnown) become('on')
+    if (isKnown && pcSaid !== 'over') become('on')
     else forgetLive(liveSessionNo)
   }
 
@@ -187,7 +184,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEnding = true
     const refusal = await loading.during(ending.stop())
     isEnding = false
-    isOver = refusal !== undefined
+    if (refusal !== undefined) pcSaid = 'over'
     if (isLeft) return ending.insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)
@@ -198,7 +195,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
 
   /** What the session tells when the page opens. */
   function take(session: LiveSession) {
-    state.value = isOnAir(session) ? 'on' : 'off'
+    if (isOwn() && machinesOf(liveSessionNo)?.isBegun) pcSaid = 'begun'
+    state.value = mayBeOnAir(session, pcSaid) ? 'on' : 'off'
     if (isStartPlay.value) follow()
     else if (isOwn()) findOut()
     else followSession(session)
@@ -223,7 +221,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
      * live.
      */
     async mayBegin(session: LiveSession): Promise<boolean> {
-      if (isOnAir(session) && !machinesOf(liveSessionNo) && !isOver) take(session)
+      if (isOnAir(session) && !machinesOf(liveSessionNo) && pcSaid !== 'over') take(session)
       if (isStartPlay.value) return false
       whyNotStarted.value = await whyNoChannel(liveSessionNo)
       return !whyNotStarted.value

@@ -29,16 +29,22 @@ export async function whyNoChannel(liveSessionNo: string): Promise<string> {
 export const watchLive = (liveSessionNo: string) =>
   machinesOf(liveSessionNo)?.aiServer && watchDeviceLiveStatus(aiServerUrl(liveSessionNo))
 
+/** What a PC has said last of a live: that it is `over` where it has ended it, or has refused to. */
+export type PcWord = 'begun' | 'over' | undefined
+
+/** Whether the API server takes a session for on air, or has yet to hear that the PC has begun it. */
+export const mayBeOnAir = (session: LiveSession | undefined, pcSaid: PcWord) =>
+  isOnAir(session) || (pcSaid === 'begun' && statusOf(session) !== LiveStatus.ended)
+
 /**
  * Whether a session is on air. Its AI live server knows best; while that is silent the API server's yes counts, which it may
- * have from a phone alone. For a no the AI live server needs the word of the API server, or of a PC that has ended the live or
- * refused to (`isOver`). Nothing in all other cases, as where a PC has begun a live that neither has heard of yet (`isNew`).
+ * have from a phone alone. For a no the AI live server needs the word of the API server or of the PC. Nothing in all other
+ * cases, as where the PC has begun a live that neither has heard of yet.
  */
 export async function loadIsOn(
   liveSessionNo: string,
-  isOver: boolean,
+  pcSaid: PcWord,
   asked = watchLive(liveSessionNo),
-  isNew = false,
 ): Promise<boolean | undefined> {
   const [session, server] = await Promise.all([loadSession(liveSessionNo), asked])
   const isKnown = isOnAir(session?.data)
@@ -46,6 +52,5 @@ export async function loadIsOn(
   if (session?.code !== 0) return undefined
   if (!asked) return isKnown
   if (!server) return isKnown || undefined
-  const mayBegin = isNew && statusOf(session.data) !== LiveStatus.ended
-  return (isKnown || mayBegin) && !isOver ? undefined : false
+  return pcSaid !== 'over' && mayBeOnAir(session.data, pcSaid) ? undefined : false
 }
