@@ -46,6 +46,9 @@ export const watchDeviceLiveStatus = (url: string) =>
 /** The server takes a moment after a start: so often it may say that it has no live. */
 export const DENIALS = 4
 
+/** Nobody begins another live within this time. Who has not asked for longer may hear of the next one. */
+export const GAP = 8000
+
 /** How often, and after which pauses, a start without an answer is looked for once its page was left. */
 const LOOKS = 12
 const BEFORE_EACH = 5000

@@ -250,6 +250,18 @@ it('takes no other live for its own that was ended while nobody could be reached
   expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([false, true])
 })
 
+it('takes no other live for its own that was ended while the phone slept', async () => {
+  const live = await onPage()
+  await live.start()
+  await wait(5100)
+  session().liveStatus = '2'
+  beginNext()
+  const told = heedlesslyTold()
+  vi.setSystemTime(Date.now() + 60_000)
+  await wait(5100)
+  expect([live.isStartPlay.value, live.isEndedElsewhere.value, told]).toEqual([false, true, []])
+})
+
 it('takes the live that it has ended for no other whose start the PC refuses', async () => {
   const live = await onPage()
   await live.start()

@@ -4,7 +4,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
-import { DENIALS } from '@/components/live/aiServer'
+import { DENIALS, GAP } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { followSession, forgetLive, isOnAir, machinesOf } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
@@ -76,12 +76,15 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
    */
   function follow() {
     let denials = 0
+    let heardAt = Date.now()
     let isToTell = isOwn()
     void watching.start(async (options) => {
       const asked = watchLive(liveSessionNo)
       const server = await asked
       if (!isStartPlay.value) return
-      const isSeen = server?.status && state.value === 'on'
+      // The phone may have slept since.
+      const isSeen = server?.status && state.value === 'on' && Date.now() - heardAt < GAP
+      if (server) heardAt = Date.now()
       if (server?.status) pcSaid = undefined
       const isNew = pcSaid === 'begun'
       if (!isSeen && (!isNew || !server || ++denials > DENIALS)) await look(asked)
