@@ -274,6 +274,16 @@ it('takes the live that it has ended for no other whose start the PC refuses', a
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, 'busy'])
 })
 
+it('starts no live on a second PC that another phone has begun since a start has failed', async () => {
+  const live = await afterFailedStart()
+  const told = bodiesAt(control.syncSessionStatus)
+  const begun = { liveSessionNo: session().liveSessionNo, liveStatus: '1', liveDeviceId: otherPc().id }
+  Object.assign(session(), begun)
+  expect(await live.mayBegin(begun)).toBe(false)
+  await wait(5100)
+  expect([live.isStartPlay.value, told]).toEqual([true, []])
+})
+
 it('takes no other live for a start of its own that has failed', async () => {
   const live = await afterFailedStart()
   const told = bodiesAt(control.syncSessionStatus)

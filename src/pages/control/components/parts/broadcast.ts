@@ -224,8 +224,14 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
      * live.
      */
     async mayBegin(session: LiveSession): Promise<boolean> {
-      if (isOnAir(session) && !machinesOf(liveSessionNo) && pcSaid !== 'over') take(session)
       if (isStartPlay.value) return false
+      followSession(session)
+      if (isOnAir(session) && !machinesOf(liveSessionNo) && pcSaid !== 'over') {
+        inquiry.stop()
+        setOwn(false)
+        take(session)
+        return false
+      }
       whyNotStarted.value = await whyNoChannel(liveSessionNo)
       return !whyNotStarted.value
     },
