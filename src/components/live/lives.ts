@@ -57,18 +57,24 @@ export async function isAnothersLive(liveSessionNo: string): Promise<boolean> {
   return !isOnAir(own) && sessions.some(isBeside)
 }
 
+/** Whether the API server names another PC for a session than this one. */
+const isForAnother = ({ liveDeviceId }: LiveSession, { deviceId = liveDeviceId }: LiveMachines['pc']) =>
+  !!liveDeviceId && liveDeviceId !== deviceId
+
+/** Whether a session is on air on another PC than the one that this phone would ask. */
+export const isOnAirElsewhere = (session: LiveSession) =>
+  isOnAir(session) && isForAnother(session, (machinesOf(session.liveSessionNo) ?? linked()).pc)
+
 /**
  * Takes what the API server says of a session. Another phone may have its next live begin on other machines: once this one is
  * over, or has come to nothing and the session was published for another PC.
  */
 export function followSession(session: LiveSession): void {
-  const { liveSessionNo, liveDeviceId } = session
+  const { liveSessionNo } = session
   const live = kept()[liveSessionNo]
   if (!live) return
   const isOn = isOnAir(session)
-  const { deviceId = liveDeviceId } = live.pc
-  const isGivenUp = !!liveDeviceId && liveDeviceId !== deviceId
-  if (live.isBegun ? !isOn : isGivenUp) forgetLive(liveSessionNo)
+  if (live.isBegun ? !isOn : isForAnother(session, live.pc)) forgetLive(liveSessionNo)
   else if (isOn) confirmLive(liveSessionNo)
 }
 
