@@ -374,6 +374,21 @@ it('is over when the PC has none to end and the AI live server neither, whatever
   await live.end()
   await wait(100)
   expect([live.isStartPlay.value, live.isUnclear.value]).toEqual([false, false])
+  // It runs after all, or another phone has begun it again.
+  aiServer().isLive = true
+  expect(await live.mayBegin({ liveSessionNo: session().liveSessionNo, liveStatus: '1' })).toBe(false)
+  expect(live.isStartPlay.value).toBe(true)
+})
+
+it('goes on with a live that its PC has just begun and is too busy to end', async () => {
+  const live = await onPage()
+  heedlesslyTold()
+  server.failNext(device.pcStartLive, { data: { code: 0 } })
+  await live.start()
+  server.failNext(device.pcStopLive, { data: { code: 1, data: 'busy' } })
+  await live.end()
+  await wait(100)
+  expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([true, false])
 })
 
 it.each([

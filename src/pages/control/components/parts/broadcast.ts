@@ -4,7 +4,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
-import { DENIALS, GAP } from '@/components/live/aiServer'
+import { DENIALS, GAP, loadDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { followSession, forgetLive, isOnAir, machinesOf } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
@@ -110,6 +110,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       return on.end()
     }
     if (!wasOn) {
+      pcSaid = 'begun'
       setOwn(true)
       on.begin()
     }
@@ -156,7 +157,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     if (state.value === 'ended elsewhere') state.value = 'off'
     whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
-    if (!refusal) pcSaid = refusal === '' ? 'begun' : undefined
+    if (refusal === undefined) pcSaid = undefined
     if (isLeft) {
       if (refusal === undefined) void ending.offerLate()
       if (!refusal) await ending.insist(await ending.stop())
@@ -187,7 +188,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEnding = true
     const refusal = await loading.during(ending.stop())
     isEnding = false
-    if (refusal !== undefined) pcSaid = 'over'
+    // One that it has just begun it refuses to end for another reason.
+    if (refusal === '' || (refusal && pcSaid !== 'begun')) pcSaid = 'over'
     if (isLeft) return ending.insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)
@@ -226,7 +228,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     async mayBegin(session: LiveSession): Promise<boolean> {
       if (isStartPlay.value) return false
       followSession(session)
-      if (isOnAir(session) && !machinesOf(liveSessionNo) && pcSaid !== 'over') {
+      const hasBegun = isOnAir(session) && !machinesOf(liveSessionNo)
+      if (hasBegun && (pcSaid !== 'over' || (await loadDeviceLiveStatus())?.status)) {
         inquiry.stop()
         setOwn(false)
         take(session)
