@@ -102,6 +102,18 @@ it('knows after a reload of a start that was under way', async () => {
   expect([live.isUnclear.value, live.isStartPlay.value]).toEqual([false, true])
 })
 
+it('does not say after a reload that a live goes on whose end the server has yet to hear of', async () => {
+  const before = await onPage()
+  await before.start()
+  await wait(5100)
+  aiServer().isLive = false
+  const told = bodiesAt(control.syncSessionStatus)
+  const live = take(() => useBroadcast(session().liveSessionNo, on))
+  live.take({ liveSessionNo: session().liveSessionNo, liveStatus: '1' })
+  await wait(10_000)
+  expect([live.isStartPlay.value, live.isUnclear.value, told]).toEqual([true, true, []])
+})
+
 it('finds a live on air whose start is refused because an earlier one has worked late', async () => {
   const live = await onPage()
   server.failNext(device.pcStartLive, { data: { code: 1, data: 'already on air' } })

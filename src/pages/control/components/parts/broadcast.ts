@@ -200,7 +200,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
 
   /** What the session tells when the page opens. */
   function take(session: LiveSession) {
-    if (isOwn() && machinesOf(liveSessionNo)?.isBegun) pcSaid = 'begun'
+    // The API server has yet to hear of it, or has never been told.
+    if (isOwn() && !isOnAir(session) && machinesOf(liveSessionNo)?.isBegun) pcSaid = 'begun'
     state.value = mayBeOnAir(session, pcSaid) ? 'on' : 'off'
     if (isStartPlay.value) follow()
     else if (isOwn()) findOut()
