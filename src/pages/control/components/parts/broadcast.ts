@@ -15,11 +15,13 @@ import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
 import { isKnownOnAir, loadIsOn, mayBeOnAir, watchLive, whyNoChannel, type PcWord } from './onAir'
 
-/** What is known of a live. The member can start one that is off or was ended elsewhere, and end it in all other states. */
+/** What is known of a live. The member can start one that is off, has failed or was ended elsewhere, and end it in all other states. */
 type State =
   | 'off'
   /** It may have begun all the same: both servers are asked until they tell. */
   | 'start unanswered'
+  /** Nothing has come of its start so far. Its PC may still begin it: both servers are asked on. */
+  | 'failed'
   | 'on'
   /** It was on, and nobody can be reached who knows whether it still is. */
   | 'out of touch'
@@ -48,11 +50,11 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let isEnding = false
   onUnload(() => {
     isLeft = true
-    if (state.value === 'start unanswered' || inquiry.isOn.value) void ending.offerLate()
+    if (['start unanswered', 'failed'].includes(state.value)) void ending.offerLate()
     if (isEnding) return
     if (isUnclear.value) void ending.insist()
     else if (isStartPlay.value) void ending.offer()
-    else if (inquiry.isOn.value) void followChange(ending.stop({ isQuiet: true }))
+    else if (state.value === 'failed') void followChange(ending.stop({ isQuiet: true }))
   })
 
   const watching = useHeartbeat({ isPersistent: true })
@@ -97,15 +99,14 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     })
   }
 
-  /** What is off but `mayWorkLate` is not forgotten, also by who loads the page anew. */
-  function become(next: 'off' | 'on' | 'ended elsewhere', mayWorkLate = false) {
+  function become(next: 'off' | 'failed' | 'on' | 'ended elsewhere') {
     const wasOn = isStartPlay.value
     state.value = next
     whyNotStarted.value = ''
     turns += 1
     if (next !== 'on') {
-      setOwn(mayWorkLate)
-      if (!mayWorkLate) forgetLive(liveSessionNo)
+      setOwn(next === 'failed')
+      if (next !== 'failed') forgetLive(liveSessionNo)
       watching.stop()
       return on.end()
     }
@@ -131,12 +132,11 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
         showToast(isEnd ? LANMSG.connectFail : LANMSG.operateOk)
       } else if (isEnd) become('off')
       else if (state.value === 'start unanswered') {
-        become('off', true)
+        become('failed')
         showToast(LANMSG.connectFail)
         whyNotStarted.value = LANMSG.connectFail
       }
-      // The PC may still begin late what was taken for failed.
-      return !isOn && !isEnd
+      return state.value === 'failed'
     },
   })
 
@@ -150,24 +150,27 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   async function begin(): Promise<void> {
     // An earlier start has worked while the member was getting ready, or nobody waits for this one any more.
     if (isStartPlay.value || isLeft) return
-    // Another one that was taken for failed may still work, whatever comes of this one.
-    const mayWorkLate = inquiry.isOn.value
+    // It may still work, whatever comes of this one.
+    const hasFailed = state.value === 'failed'
     inquiry.stop()
     setOwn(true)
-    if (state.value === 'ended elsewhere') state.value = 'off'
+    state.value = 'off'
     whyNotStarted.value = ''
     const refusal = await loading.during(startLive(liveSessionNo))
     if (refusal === undefined) pcSaid = undefined
     if (isLeft) {
       if (refusal === undefined) void ending.offerLate()
       if (!refusal) await ending.insist(await ending.stop())
-      else if (mayWorkLate) await ending.stop({ isQuiet: true })
+      else if (hasFailed) await ending.stop({ isQuiet: true })
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)
       if (!refusal) return become('on')
       whyNotStarted.value = refusal
-      if (mayWorkLate) return void inquiry.start()
+      if (hasFailed) {
+        state.value = 'failed'
+        return void inquiry.start()
+      }
       setOwn(false)
       void findEarlierStart()
     }
