@@ -43,6 +43,10 @@ export const loadDeviceLiveStatus = (url = aiServerUrl(), options?: DeviceOption
 export const watchDeviceLiveStatus = (url: string) =>
   loadDeviceLiveStatus(url, { showErrMsg: false, timeout: 3000, mustWork: true })
 
+/** Whether the AI live server there has this very live, as far as the API server knows. */
+export const hasLive = async (liveSessionNo: string, url: string): Promise<boolean> =>
+  Boolean((await watchDeviceLiveStatus(url))?.status) && !(await isAnothersLive(liveSessionNo))
+
 /** The server takes a moment after a start: so often it may say that it has no live. */
 export const DENIALS = 4
 
@@ -62,8 +66,7 @@ export async function worksLate(
   for (let looks = 0; looks < LOOKS; looks++) {
     await sleep(BEFORE_EACH)
     if (!isWanted()) return false
-    const server = await watchDeviceLiveStatus(url)
-    if (server?.status && !(await isAnothersLive(liveSessionNo))) return true
+    if (await hasLive(liveSessionNo, url)) return true
   }
   return false
 }

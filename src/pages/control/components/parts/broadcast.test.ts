@@ -449,13 +449,16 @@ it('asks who has left the page to end the live once more when no answer came', a
   await waitFor(() => expect(pc().onAir).toBeUndefined())
 })
 
-it('tells of a refused end also after its page was left', async () => {
+it('tells of a refused end also after its page was left, and offers another', async () => {
   const live = await onPage()
   await live.start()
   server.failNext(device.pcStopLive, { data: { code: 1, data: 'still sending' } })
   live.leave()
   leave()
   await waitFor(() => expect(toastText()).toBe('still sending'))
+  await see('您的直播仍在进行。')
+  await tap('结束直播')
+  await waitFor(() => expect(pc().onAir).toBeUndefined())
 })
 
 it('lets a member whose session is lost end the live that goes on', async () => {

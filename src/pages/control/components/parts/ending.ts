@@ -1,6 +1,6 @@
 import { LANMSG } from '@/app/store'
 import { showToast } from '@/common/js/util'
-import { aiServerUrl, worksLate } from '@/components/live/aiServer'
+import { aiServerUrl, hasLive, worksLate } from '@/components/live/aiServer'
 import { machinesOf } from '@/components/live/lives'
 import { StopAction, stopLive } from '@/components/live/pcSuite'
 import { getUserId } from '@/config/session'
@@ -22,10 +22,11 @@ export function createEnding(liveSessionNo: string) {
     return refusal
   }
 
-  /** Offers to end it again, as long as nobody answers. */
+  /** Offers to end it again, as long as nobody answers, or the PC refuses and it is still on air. */
   async function insist(refusal?: string): Promise<void> {
     while (refusal === undefined && (await isWanted(LANMSG.live.endUnanswered)))
       refusal = await loading.during(stop())
+    if (refusal && (await hasLive(liveSessionNo, aiServerUrl(liveSessionNo)))) await offer()
   }
 
   /** For who was sent away, such as to sign in anew. */
