@@ -286,8 +286,18 @@ it('takes the live that it has ended for no other whose start the PC refuses', a
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, 'busy'])
 })
 
-it('starts no live on a second PC that another phone has begun since a start has failed', async () => {
-  const live = await afterFailedStart()
+async function afterEnd() {
+  const live = await onPage()
+  await live.start()
+  await live.end()
+  return live
+}
+
+it.each([
+  ['a start has failed', afterFailedStart],
+  ['it was ended here', afterEnd],
+])('starts no live on a second PC that another phone has begun since %s', async (_, before) => {
+  const live = await before()
   const told = bodiesAt(control.syncSessionStatus)
   const begun = { liveSessionNo: session().liveSessionNo, liveStatus: '1', liveDeviceId: otherPc().id }
   Object.assign(session(), begun)

@@ -6,7 +6,7 @@ import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
 import { DENIALS, GAP, loadDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
-import { followSession, forgetLive, isOnAir, machinesOf } from '@/components/live/lives'
+import { followSession, forgetLive, isOnAir, isOnAirElsewhere, machinesOf } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
@@ -15,7 +15,10 @@ import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
 import { isKnownOnAir, loadIsOn, mayBeOnAir, watchLive, whyNoChannel, type PcWord } from './onAir'
 
-/** What is known of a live. The member can start one that is off, has failed or was ended elsewhere, and end it in all other states. */
+/**
+ * What is known of a live. The member can start one that is off, has failed or was ended elsewhere, and end it in all other
+ * states.
+ */
 type State =
   | 'off'
   /** It may have begun all the same: both servers are asked until they tell. */
@@ -232,8 +235,10 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     async mayBegin(session: LiveSession): Promise<boolean> {
       if (isStartPlay.value) return false
       followSession(session)
-      const hasBegun = isOnAir(session) && !machinesOf(liveSessionNo)
-      if (hasBegun && (pcSaid !== 'over' || (await loadDeviceLiveStatus())?.status)) {
+      // What this page has ended the API server may still take for on air.
+      const isBegunAnew = async () =>
+        pcSaid !== 'over' || isOnAirElsewhere(session) || (await loadDeviceLiveStatus())?.status
+      if (isOnAir(session) && !machinesOf(liveSessionNo) && (await isBegunAnew())) {
         inquiry.stop()
         setOwn(false)
         take(session)
