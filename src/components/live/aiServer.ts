@@ -47,9 +47,6 @@ export const watchDeviceLiveStatus = (url: string) =>
 export const hasLive = async (liveSessionNo: string, url: string): Promise<boolean> =>
   Boolean((await watchDeviceLiveStatus(url))?.status) && !(await isAnothersLive(liveSessionNo))
 
-/** The server takes a moment after a start: so often it may say that it has no live. */
-export const DENIALS = 4
-
 /** Nobody begins another live within this time. Who has not asked for longer may hear of the next one. */
 export const GAP = 8000
 

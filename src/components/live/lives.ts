@@ -53,8 +53,8 @@ export async function isAnothersLive(liveSessionNo: string): Promise<boolean> {
   const reply = await SERVICE.GETREQUEST<SessionsOfDay[]>(API.live.control.sessionList, {}, options)
   const sessions = reply?.data?.flatMap(({ sessionList = [] }) => sessionList) ?? []
   const own = sessions.find((one) => one.liveSessionNo === liveSessionNo)
-  const isBeside = (one: LiveSession) => isOnAir(one) && one.aiDeviceName === own?.aiDeviceName
-  return !isOnAir(own) && sessions.some(isBeside)
+  if (!own?.aiDeviceName || isOnAir(own)) return false
+  return sessions.some((one) => isOnAir(one) && one.aiDeviceName === own.aiDeviceName)
 }
 
 /** Whether the API server names another PC for a session than this one. */

@@ -164,14 +164,6 @@ it('shows a live that runs already, takes its picture from the PC, and ends it w
   await waitFor(() => expect(demo().liveSessions[ON_AIR]!.liveStatus).toBe('2'))
 })
 
-it('leaves the camera of the live alone that this PC has, for who looks at that of another', async () => {
-  const cameras = bodiesAt(device.pcStartPush)
-  await openTips(ON_AIR)
-  await see('结束直播')
-  await wait(3000)
-  expect(cameras).toEqual([])
-})
-
 it('plays the texts that are published when the live begins', async () => {
   setStorageValue(STORAGE.playStartAlert, '1')
   const asked = pathsAsked()

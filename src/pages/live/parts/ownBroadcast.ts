@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
-import { watchDeviceLiveStatus, worksLate } from '@/components/live/aiServer'
+import { GAP, watchDeviceLiveStatus, worksLate } from '@/components/live/aiServer'
 import { isAnothersLive } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
@@ -21,8 +21,6 @@ const { device, live: phone } = API.live
 /** What a live phone tells the API server of its session; other pages tell it with other numbers. */
 const Told = { over: 1, begun: 2 } as const
 
-/** Nobody begins another live within this time. */
-const GAP = 8000
 /** An AI live server may take so long to put on air what it has accepted. */
 const SLOW_START = 20_000
 

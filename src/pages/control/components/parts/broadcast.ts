@@ -4,7 +4,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
-import { DENIALS, GAP, loadDeviceLiveStatus } from '@/components/live/aiServer'
+import { GAP, loadDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { followSession, forgetLive, isOnAir, isOnAirElsewhere, machinesOf } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
@@ -14,6 +14,9 @@ import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
 import { isKnownOnAir, loadIsOn, mayBeOnAir, watchLive, whyNoChannel, type PcWord } from './onAir'
+
+/** The AI live server takes a moment after a start: so often it may say that it has no live. */
+const DENIALS = 4
 
 /**
  * What is known of a live. The member can start one that is off, has failed or was ended elsewhere, and end it in all other
