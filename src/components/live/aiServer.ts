@@ -6,6 +6,7 @@ import { getLiveFindDevice } from '@/config/session'
 import { sleep } from '@/platform/sleep'
 import type { DeviceLiveStatus, DeviceReply } from '@/types/liveDevice'
 import { isAnothersLive, machinesOf } from './lives'
+import { SETTLES_AFTER } from './pcSuite'
 
 export interface LiveDeviceOptions extends DeviceOptions {
   /** The number of a session: the machine that has it on air is asked, whichever is linked by now. */
@@ -49,6 +50,17 @@ export const hasLive = async (liveSessionNo: string, url: string): Promise<boole
 
 /** Nobody begins another live within this time. Who has not asked for longer may hear of the next one. */
 export const GAP = 8000
+
+/**
+ * Asks whether a live is on air whose start has most likely failed. A yes counts when it stays: the AI live server may just have
+ * begun another phone's, of which the API server is still to hear.
+ */
+export async function isLateStart<Answer>(isOn: () => Promise<Answer>): Promise<Answer> {
+  const first = await isOn()
+  if (!first) return first
+  await sleep(SETTLES_AFTER)
+  return isOn()
+}
 
 /** How often, and after which pauses, a start without an answer is looked for once its page was left. */
 const LOOKS = 12

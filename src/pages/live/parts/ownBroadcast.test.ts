@@ -309,13 +309,19 @@ it('notices the next live also when the API server hears late of it', async () =
   expect(aiServer().isLive).toBe(true)
 })
 
-it('leaves the next live alone when its own never began', async () => {
+it.each([
+  ['got no answer', 'silence', 62_000],
+  ['was accepted', { data: {} }, 22_000],
+] as const)('leaves the next live alone when its own %s and never began', async (_, answer, ms) => {
   await openPlayer()
-  server.failNext(liveStart, 'silence')
+  server.failNext(liveStart, answer)
   await tap('立即直播')
-  await wait(62_000)
+  await wait(ms)
+  aiServer().isLive = true
+  // The API server hears of it a little later.
+  await wait(5500)
   beginNext()
-  await wait(6000)
+  await wait(10_000)
   await see('立即直播')
   back(1, 'user')
   await waitFor(() => expect(session().liveStatus).toBe('2'))

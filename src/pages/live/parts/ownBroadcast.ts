@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { LANMSG } from '@/app/store'
 import { usePolling } from '@/common/js/polling'
 import { createQueue } from '@/common/js/queue'
-import { GAP, watchDeviceLiveStatus, worksLate } from '@/components/live/aiServer'
+import { GAP, isLateStart, watchDeviceLiveStatus, worksLate } from '@/components/live/aiServer'
 import { isAnothersLive } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { path } from '@/config/api/path'
@@ -86,7 +86,8 @@ export function useOwnBroadcast(renew: () => void) {
       const server = await watchDeviceLiveStatus(live.webUrl)
       if (!server) return
       if (hasFailed) renew()
-      return { code: 0, data: Boolean(server.status) && (await isOwn(live)) }
+      const isOn = () => (pusherStart.value ? isOwn(live) : isLateStart(() => isOwn(live)))
+      return { code: 0, data: Boolean(server.status) && (await isOn()) }
     },
     take(isOn = false) {
       if (isOn) goOnAir('on')
@@ -105,6 +106,7 @@ export function useOwnBroadcast(renew: () => void) {
   /** Nothing has come of the start. The server may still begin late. */
   function fail() {
     state.value = 'failed'
+    seenAt = 0
     report(begun!, Told.over)
   }
 

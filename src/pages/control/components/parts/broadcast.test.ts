@@ -142,7 +142,7 @@ it('shows a live on air that the PC has begun after its start was taken for fail
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, '连接失败'])
   // The API server may hear of it only from this page.
   aiServer().isLive = true
-  await wait(2100)
+  await wait(6200)
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([true, ''])
   const started = bodiesAt(device.pcStartLive)
   await live.start()
@@ -157,7 +157,7 @@ it('still finds a start that works late when the PC has refused another', async 
   await wait(2100)
   expect([live.isStartPlay.value, live.whyNotStarted.value]).toEqual([false, 'busy'])
   aiServer().isLive = true
-  await wait(2100)
+  await wait(6200)
   expect(live.isStartPlay.value).toBe(true)
 })
 
@@ -306,13 +306,18 @@ it.each([
   expect([live.isStartPlay.value, told]).toEqual([true, []])
 })
 
-it('takes no other live for a start of its own that has failed', async () => {
-  const live = await afterFailedStart()
-  const told = bodiesAt(control.syncSessionStatus)
-  beginNext()
-  await wait(5100)
-  expect([live.isStartPlay.value, live.whyNotStarted.value, told]).toEqual([false, '连接失败', []])
-})
+it.each([0, 2500])(
+  'takes no other live for its failed start, of which the server hears after %i ms',
+  async (ms) => {
+    const live = await afterFailedStart()
+    const told = bodiesAt(control.syncSessionStatus)
+    aiServer().isLive = true
+    await wait(ms)
+    beginNext()
+    await wait(10_000)
+    expect([live.isStartPlay.value, live.whyNotStarted.value, told]).toEqual([false, '连接失败', []])
+  },
+)
 
 it('stays with the machines that have the live when others are linked meanwhile', async () => {
   const live = await onPage()

@@ -4,7 +4,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
-import { GAP, loadDeviceLiveStatus } from '@/components/live/aiServer'
+import { GAP, isLateStart, loadDeviceLiveStatus } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
 import { followSession, forgetLive, isOnAir, isOnAirElsewhere, machinesOf } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
@@ -128,7 +128,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   const inquiry = usePolling<boolean>({
     every: 2000,
     async ask() {
-      const isOn = await loadIsOn(liveSessionNo, pcSaid)
+      const load = () => loadIsOn(liveSessionNo, pcSaid)
+      const isOn = await (state.value === 'failed' ? isLateStart(load) : load())
       return isOn === undefined ? undefined : { code: 0, data: isOn }
     },
     take(isOn = false) {
