@@ -203,6 +203,18 @@ it('begins again what it has ended, also while the API server takes it for the l
   await see('5')
 })
 
+it('can begin a live again of whose end the API server has never heard', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  bindLiveDevices(otherPc())
+  await openTips(ON_AIR)
+  server.failNext(device.pcStopLive, { data: { code: 1, data: 'no such live' } })
+  await tap('结束直播')
+  await see('立即开播')
+  await wait(1000)
+  await tap('立即开播')
+  await see('5')
+})
+
 it('starts nothing when the member leaves while it counts down', async () => {
   setStorageValue(STORAGE.playStartAlert, '1')
   const started = bodiesAt(device.pcStartLive)

@@ -4,16 +4,24 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { usePolling } from '@/common/js/polling'
 import { useTimers } from '@/common/js/timers'
 import { showToast, syncSessionStatus } from '@/common/js/util'
-import { GAP, isLateStart, loadDeviceLiveStatus } from '@/components/live/aiServer'
+import { GAP, isLateStart } from '@/components/live/aiServer'
 import { useHeartbeat } from '@/components/live/heartbeat'
-import { followSession, forgetLive, isOnAir, isOnAirElsewhere, machinesOf } from '@/components/live/lives'
+import { followSession, forgetLive, isOnAir, machinesOf } from '@/components/live/lives'
 import { SETTLES_AFTER, startLive } from '@/components/live/pcSuite'
 import { followChange } from '@/config/service/changes'
 import { loading } from '@/platform/notice'
 import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
-import { isKnownOnAir, loadIsOn, mayBeOnAir, watchLive, whyNoChannel, type PcWord } from './onAir'
+import {
+  isKnownOnAir,
+  isEndUnheard,
+  loadIsOn,
+  mayBeOnAir,
+  watchLive,
+  whyNoChannel,
+  type PcWord,
+} from './onAir'
 
 /** The AI live server takes a moment after a start: so often it may say that it has no live. */
 const DENIALS = 4
@@ -239,10 +247,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     async mayBegin(session: LiveSession): Promise<boolean> {
       if (isStartPlay.value) return false
       followSession(session)
-      // What this page has ended the API server may still take for on air.
-      const isBegunAnew = async () =>
-        pcSaid !== 'over' || isOnAirElsewhere(session) || (await loadDeviceLiveStatus())?.status
-      if (isOnAir(session) && !machinesOf(liveSessionNo) && (await isBegunAnew())) {
+      if (isOnAir(session) && !machinesOf(liveSessionNo) && !(await isEndUnheard(session, pcSaid))) {
         inquiry.stop()
         setOwn(false)
         take(session)

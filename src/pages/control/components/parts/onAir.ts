@@ -2,7 +2,7 @@ import { LANMSG } from '@/app/store'
 import { inPlace } from '@/common/js/loaded'
 import { showToast } from '@/common/js/util'
 import { aiServerUrl, loadDeviceLiveStatus, watchDeviceLiveStatus } from '@/components/live/aiServer'
-import { isAnothersLive, isOnAir, machinesOf, statusOf } from '@/components/live/lives'
+import { isAnothersLive, isOnAir, isOnAirElsewhere, machinesOf, statusOf } from '@/components/live/lives'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { LiveStatus, type LiveSession } from '@/types/live'
@@ -37,6 +37,13 @@ export const mayBeOnAir = (session: LiveSession | undefined, pcSaid: PcWord) =>
   isOnAir(session) || (pcSaid === 'begun' && statusOf(session) !== LiveStatus.ended)
 
 /**
+ * Whether the API server takes a session for on air that is over: the PC that it names has said so, and the linked AI live server
+ * has no live either.
+ */
+export const isEndUnheard = async (session: LiveSession, pcSaid: PcWord) =>
+  pcSaid === 'over' && !isOnAirElsewhere(session) && !(await watchDeviceLiveStatus(aiServerUrl()))?.status
+
+/**
  * Whether a session is on air. Its AI live server knows best; while that is silent the API server's yes counts, which it may
  * have from a phone alone. For a no the AI live server needs the word of the API server or of the PC. Nothing in all other
  * cases, as where the PC has begun a live that neither has heard of yet.
@@ -50,7 +57,7 @@ export async function loadIsOn(
   const isKnown = isOnAir(session?.data)
   if (server?.status && (isKnown || !(await isAnothersLive(liveSessionNo)))) return true
   if (session?.code !== 0) return undefined
-  if (!asked) return isKnown
+  if (!asked) return isKnown && !(await isEndUnheard(session.data!, pcSaid))
   if (!server) return isKnown || undefined
   return pcSaid !== 'over' && mayBeOnAir(session.data, pcSaid) ? undefined : false
 }
