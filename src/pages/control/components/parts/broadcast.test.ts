@@ -434,6 +434,18 @@ it.each([
   expect([toastText(), page().queryByRole('dialog')]).toEqual(['', null])
 })
 
+it('asks who leaves after a failed start before it ends what another phone has begun since', async () => {
+  await afterFailedStart()
+  // Nobody looks while the phone lies there.
+  await askPc(device.pcStartLive, { liveSessionNo: session().liveSessionNo })
+  leave()
+  await see('您的直播仍在进行。')
+  expect(pc().onAir).toBeDefined()
+  await tap('取消')
+  await wait(70_000)
+  expect([pc().onAir, page().queryByRole('dialog')]).toEqual([session().liveSessionNo, null])
+})
+
 it.each([
   ['is looked for', 0],
   ['was taken for failed', 4100],

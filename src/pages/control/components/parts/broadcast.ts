@@ -14,8 +14,8 @@ import { onUnload, usePage } from '@/platform/pages'
 import type { LiveSession } from '@/types/live'
 import { createEnding } from './ending'
 import {
-  isKnownOnAir,
   isEndUnheard,
+  isKnownOnAir,
   loadIsOn,
   mayBeOnAir,
   watchLive,
@@ -64,11 +64,11 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let isEnding = false
   onUnload(() => {
     isLeft = true
-    if (['start unanswered', 'failed'].includes(state.value)) void ending.offerLate()
+    if (state.value === 'start unanswered') void ending.offerLate()
     if (isEnding) return
     if (isUnclear.value) void ending.insist()
     else if (isStartPlay.value) void ending.offer()
-    else if (state.value === 'failed') void followChange(ending.stop({ isQuiet: true }))
+    else if (state.value === 'failed') void followChange(ending.giveUp())
   })
 
   const watching = useHeartbeat({ isPersistent: true })
@@ -176,7 +176,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     if (isLeft) {
       if (refusal === undefined) void ending.offerLate()
       if (!refusal) await ending.insist(await ending.stop())
-      else if (hasFailed) await ending.stop({ isQuiet: true })
+      else if (hasFailed) await ending.giveUp()
     } else if (refusal === undefined) findOut()
     else {
       showToast(refusal || LANMSG.operateOk)

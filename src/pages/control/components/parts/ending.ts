@@ -15,10 +15,12 @@ export function createEnding(liveSessionNo: string) {
   const isWanted = (content: string) =>
     currentAsk()({ content, confirmText: LANMSG.live.controlTipsEndLive, danger: true })
 
-  /** Answers as `stopLive` does. `isQuiet` is for a live that has most likely never begun. */
-  async function stop({ isQuiet = false } = {}): Promise<string | undefined> {
-    const refusal = await stopLive(liveSessionNo, StopAction.prompts, { memberId, showErrMsg: !isQuiet })
-    if (refusal && !isQuiet) showToast(refusal)
+  const isOn = () => hasLive(liveSessionNo, aiServerUrl(liveSessionNo))
+
+  /** Answers as `stopLive` does. */
+  async function stop(): Promise<string | undefined> {
+    const refusal = await stopLive(liveSessionNo, StopAction.prompts, { memberId })
+    if (refusal) showToast(refusal)
     return refusal
   }
 
@@ -26,7 +28,7 @@ export function createEnding(liveSessionNo: string) {
   async function insist(refusal?: string): Promise<void> {
     while (refusal === undefined && (await isWanted(LANMSG.live.endUnanswered)))
       refusal = await loading.during(stop())
-    if (refusal && (await hasLive(liveSessionNo, aiServerUrl(liveSessionNo)))) await offer()
+    if (refusal && (await isOn())) await offer()
   }
 
   /** For who was sent away, such as to sign in anew. */
@@ -34,17 +36,25 @@ export function createEnding(liveSessionNo: string) {
     if (await isWanted(LANMSG.live.stillLive)) await insist(await loading.during(stop()))
   }
 
+  /** The same once a start has worked late, unless the member knows by then. */
+  async function offerLate(): Promise<void> {
+    const isUnknown = () => {
+      const live = machinesOf(liveSessionNo)
+      return live !== undefined && !live.isBegun
+    }
+    if (await worksLate(liveSessionNo, aiServerUrl(liveSessionNo), isUnknown)) await offer()
+  }
+
   return {
     stop,
     insist,
     offer,
-    /** The same once a start has worked late, unless the member knows by then. */
-    async offerLate(): Promise<void> {
-      const isWanted = () => {
-        const live = machinesOf(liveSessionNo)
-        return live !== undefined && !live.isBegun
-      }
-      if (await worksLate(liveSessionNo, aiServerUrl(liveSessionNo), isWanted)) await offer()
+    offerLate,
+    /** Has nothing come of a start that has failed. What is on air by now another phone may have begun: the member is asked. */
+    async giveUp(): Promise<void> {
+      if (await isOn()) return void offer()
+      void offerLate()
+      await stopLive(liveSessionNo, StopAction.prompts, { memberId, showErrMsg: false })
     },
   }
 }
