@@ -361,3 +361,13 @@ it('ends a live that begins only after a reload', async () => {
   back(1, 'user')
   await waitFor(() => expect([aiServer().isLive, session().liveStatus]).toEqual([false, '2']))
 })
+
+it('ends after a reload what it has begun, also when the API server names the next session by then', async () => {
+  const { liveSessionNo } = session()
+  session().liveStatus = '2'
+  aiServer().isLive = true
+  await reload({ ...QUERY, sn: liveSessionNo, run: '1' })
+  await see('正在直播')
+  back(1, 'user')
+  await waitFor(() => expect(aiServer().isLive).toBe(false))
+})

@@ -172,11 +172,15 @@ export function useOwnBroadcast(renew: () => void) {
       void watching.start()
     },
 
-    /** A browser has loaded the page anew since it began this live. An address alone puts none on air. */
+    /**
+     * A browser has loaded the page anew since it began a live there. The API server may name the next one by now. An address
+     * alone puts none on air.
+     */
     resume(live: PhoneLive) {
-      if (begun || !page.isRestored || page.query.sn !== live.liveSessionNo) return
-      begun = newest = live
-      if (page.query.run === '1') state.value = 'on'
+      const { sn, run } = page.query
+      if (begun || !page.isRestored || !sn) return
+      begun = newest = sn === live.liveSessionNo ? live : { ...live, liveSessionNo: sn }
+      if (run === '1') state.value = 'on'
       void watching.start()
     },
   }
