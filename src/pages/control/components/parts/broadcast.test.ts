@@ -274,6 +274,17 @@ it('takes no other live for its own that was ended while the phone slept', async
   expect([live.isStartPlay.value, live.isEndedElsewhere.value, told]).toEqual([false, true, []])
 })
 
+it('takes no other live for its own that began right after it, also when the API server hears late of that', async () => {
+  const live = await onPage()
+  await live.start()
+  await endAtThePc()
+  aiServer().isLive = true
+  await wait(6000)
+  beginNext()
+  await wait(5100)
+  expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([false, true])
+})
+
 it('takes the live that it has ended for no other whose start the PC refuses', async () => {
   const live = await onPage()
   await live.start()

@@ -98,8 +98,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       const asked = watchLive(liveSessionNo)
       const server = await asked
       if (!isStartPlay.value) return
-      // The phone may have slept since.
-      const isSeen = server?.status && state.value === 'on' && Date.now() - heardAt < GAP
+      // It may be the next one: where the phone has slept since, or the API server says that this one has ended.
+      const isSeen = server?.status && isToTell && state.value === 'on' && Date.now() - heardAt < GAP
       if (server) heardAt = Date.now()
       if (server?.status) pcSaid = undefined
       const isNew = pcSaid === 'begun'
