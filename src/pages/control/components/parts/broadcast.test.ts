@@ -418,16 +418,20 @@ it('is over when the PC has none to end and the AI live server neither, whatever
   expect(live.isStartPlay.value).toBe(true)
 })
 
-it('goes on with a live that its PC has just begun and is too busy to end', async () => {
-  const live = await onPage()
-  heedlesslyTold()
-  server.failNext(device.pcStartLive, { data: { code: 0 } })
-  await live.start()
-  server.failNext(device.pcStopLive, { data: { code: 1, data: 'busy' } })
-  await live.end()
-  await wait(100)
-  expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([true, false])
-})
+it.each(['0', '2'])(
+  'goes on with a live that its PC has just begun and is too busy to end: %s',
+  async (before) => {
+    session().liveStatus = before
+    const live = await onPage()
+    heedlesslyTold()
+    server.failNext(device.pcStartLive, { data: { code: 0 } })
+    await live.start()
+    server.failNext(device.pcStopLive, { data: { code: 1, data: 'busy' } })
+    await live.end()
+    await wait(100)
+    expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([true, false])
+  },
+)
 
 it.each([
   ['refuses', { data: { code: 1, data: 'no such live' } }],

@@ -213,7 +213,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
       showToast(LANMSG.operateOk)
       become('off')
     } else if (refusal === undefined || isUnanswered()) findOut()
-    else void look()
+    // What has just begun the servers may still take for the live before, which has ended.
+    else if (pcSaid !== 'begun') void look()
   }
 
   /** What the session tells when the page opens. */
