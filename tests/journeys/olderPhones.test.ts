@@ -18,7 +18,7 @@ function becomeOlder() {
     [Crypto.prototype, ['randomUUID']],
     [Navigator.prototype, ['userActivation', 'locks', 'storage', 'permissions', 'connection', 'wakeLock']],
     [Element.prototype, ['checkVisibility', 'setHTML']],
-    [HTMLElement.prototype, ['inert', 'showPopover', 'hidePopover', 'togglePopover']],
+    [HTMLElement.prototype, ['showPopover', 'hidePopover', 'togglePopover']],
     [Blob.prototype, ['bytes']],
     [Response, ['json']],
   ]

@@ -64,3 +64,14 @@ it('has a bounty paid out once to whoever loads the page anew instead of waiting
   await page.getByText(`¥${(before - 20).toFixed(2)}`).waitFor()
   expect(demo.wallet.rewardPendingAmount).toBe(before - 20)
 })
+
+it('lets keys take the first thing of the menu that they open', async () => {
+  const { page, site } = member
+  await signIn()
+  await page.goto(`${site.address}#/pages/my/wallet/index`)
+  await page.getByLabel('更多').press('Enter')
+  await page.getByText('支付记录').waitFor()
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await page.waitForURL(/wallet\/bank/)
+})

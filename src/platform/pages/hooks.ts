@@ -57,6 +57,8 @@ export interface Layer {
   close: () => void
   /** Missing for what lies above every page. */
   page?: OpenPage
+  /** It stands beside the contents of its page, not among them. */
+  isPopup?: boolean
 }
 const layers = shallowReactive(new Set<Layer>())
 
@@ -64,22 +66,23 @@ const layers = shallowReactive(new Set<Layer>())
  * The system's back closes the layer on top (a popup, a menu, a full-screen player) before it closes a page. One that has just
  * opened takes no tap yet.
  */
-export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
-  catchBack(isOpen, close)
-  const page = inject(PAGE, undefined)
+export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void, isPopup = false): Layer {
+  const layer = catchBack(isOpen, close, isPopup)
   const opened = () => {
     leaveField()
-    if (page?.shown !== false) ignoreDoubleTap()
+    if (layer.page?.shown !== false) ignoreDoubleTap()
   }
   watch(isOpen, (open) => open && opened(), { immediate: true, flush: 'sync' })
+  return layer
 }
 
 /** Takes the system's back before the pages do, as long as something is open. */
-export function catchBack(isOpen: Readonly<Ref<boolean>>, close: () => void): void {
-  const layer = { close, page: inject(PAGE, undefined) }
+export function catchBack(isOpen: Readonly<Ref<boolean>>, close: () => void, isPopup = false): Layer {
+  const layer = { close, page: inject(PAGE, undefined), isPopup }
   const follow = (open: boolean) => (open ? layers.add(layer) : layers.delete(layer))
   watch(isOpen, follow, { immediate: true, flush: 'sync' })
   onUnmounted(() => follow(false))
+  return layer
 }
 
 /** What lies over a page, the top one last. */
@@ -90,6 +93,15 @@ export function layersOf(page?: OpenPage): Layer[] {
 /** A page does not move beneath what lies over it. */
 export function hasLayer(page: OpenPage): boolean {
   return layersOf(page).length > 0
+}
+
+/**
+ * Whether a popup keeps keys and screen readers from the contents of its page, or from one of the layers. A full-screen video
+ * or a menu among them stays in reach.
+ */
+export function isBeneathPopup(page?: OpenPage, layer?: Layer): boolean {
+  const open = layersOf(page)
+  return open.length > 0 && open.at(-1) !== layer && open.every(({ isPopup }) => isPopup)
 }
 
 /** The layer that the system's back closes next. Layers of a covered page wait for their page. */

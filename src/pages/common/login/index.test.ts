@@ -33,7 +33,7 @@ describe('sign-in page', () => {
     await tap('账号密码')
     await fill('密码', 'any{Enter}')
     await see('同意并继续')
-    expect(document.activeElement).toBe(document.body)
+    expect(document.activeElement?.role).toBe('dialog')
   })
 
   it('offers only name and password where the server knows no other way', async () => {

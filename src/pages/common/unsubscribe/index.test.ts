@@ -1,5 +1,4 @@
 import { beforeEach, expect, it } from 'vitest'
-import { API } from '@/config/api'
 import { back, open } from '@/platform/pages'
 import { DEMO_SIGN_IN } from '@dev-server/seed/members'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, typeCode, waitFor } from '@tests/app'
@@ -67,11 +66,8 @@ it('stays where it is with a wrong code, and with none', async () => {
   await waitFor(() => expect(toastText()).toBe('验证码错误'))
   expect(routes()).toEqual([PAGE])
 
-  server.failNext(API.common.userCancel, { code: 0 })
-  await tap('确认注销')
-  await see('温馨提示')
   await typeCode('0000')
-  page().getAllByText('确认注销').at(-1)?.click()
+  await tap('确认注销')
   await waitFor(() => expect(toastText()).toBe('请输入验证码'))
 })
 

@@ -49,6 +49,7 @@ it('two pictures become a video, after one scene was drawn again', async () => {
   await touch('添加参考图')
   for (const { title } of [first!, second!, third!]) await touch(title.zh)
   await waitFor(() => expect(record().referencePicList).toEqual([second!.url, third!.url]))
+  await tap('取消')
   await tap('下一步')
   await waitFor(() => expect(toastText()).toBe('请填写场景里面的场景描述'))
   await describeScene('清晨的厨房')

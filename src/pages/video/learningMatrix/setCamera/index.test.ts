@@ -244,7 +244,6 @@ it('sets the music and what becomes of the source, and saves them when the page 
   expect(record().userUploadBackgroundMusic).toBeTruthy()
   await userEvent.click(page().getByLabelText('不使用背景音乐'))
   await see('选择音乐')
-  await tap('请选择场景模板')
   await userEvent.type(page().getAllByRole('textbox')[0]!, '换成夜晚')
   await tap('查看')
   await tap('译文')
