@@ -4,8 +4,8 @@ shield.className = 'tap-shield'
 shield.onmousedown = (event) => event.preventDefault()
 
 /**
- * What opens calls this: for half a second nothing on the screen takes a tap, or the second one of a double tap would answer
- * what nobody has read yet, or close it. Keys and screen readers need not wait.
+ * What opens calls this: for a moment nothing on the screen takes a tap, or the second one of a double tap would choose
+ * something in it, or close it. Keys and screen readers need not wait.
  */
 export function ignoreDoubleTap(): void {
   // Each time it is placed its style sheet counts anew.

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { member, tap, tapTwice } from './member'
+import { member, middleOf, tap, tapTwice } from './member'
 
 it('neither answers nor closes what the first tap of a double tap opens, and lets keys answer at once', async () => {
   const { page, site } = member
@@ -20,8 +20,11 @@ it('neither answers nor closes what the first tap of a double tap opens, and let
   await tap('取消')
   expect(demo.mixCutTasks.length).toBe(count)
 
+  // Who knows the menu is quick, too.
   await dots.tap()
-  await page.getByRole('menuitem', { name: '删除' }).tap()
+  const entry = await middleOf(page.getByRole('menuitem', { name: '删除' }))
+  await page.waitForTimeout(330)
+  await page.touchscreen.tap(...entry)
   await page.getByRole('button', { name: '确定删除' }).press('Enter')
   await expect.poll(() => demo.mixCutTasks.length).toBe(count - 1)
 })

@@ -145,7 +145,7 @@ export async function tap(text: string | RegExp): Promise<void> {
   await shown(text).tap()
 }
 
-/** Runs in the page: the half second is over in which what has just opened takes no tap. */
+/** Runs in the page: the moment is over in which what has just opened takes no tap. */
 function endHold() {
   for (const hold of document.querySelector('.tap-shield')?.getAnimations() ?? []) hold.finish()
 }
