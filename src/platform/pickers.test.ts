@@ -28,6 +28,17 @@ it('gives one picked picture as a local file', async () => {
   expect(fileInput()).toBeNull()
 })
 
+it('takes the choice between album and camera away with its page', async () => {
+  await openPage('pages/common/questons/index')
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
+  const refusal = expect(pickImage({ from: ['album', 'camera'], compressed: true })).rejects.toBeTruthy()
+  const choice = () => document.querySelector('body > div > [role=dialog]')
+  await vi.waitFor(() => expect(choice()).toBeTruthy())
+  relaunch('pages/common/language/index')
+  await refusal
+  await vi.waitFor(() => expect(choice()).toBeNull())
+})
+
 it('waits for a phone that is slow to open its picker, also where the member touches the page meanwhile', async () => {
   vi.useFakeTimers()
   const picking = pickImage({ from: ['album'], compressed: true })

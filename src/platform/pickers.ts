@@ -97,7 +97,7 @@ async function pickFile(
 ): Promise<{ file: File; source?: MediaSource }> {
   const choose = async (sources: MediaSource[]) => {
     const { chooseSource } = await loadPart(import('./sourceSheet'))
-    const source = await chooseSource(sources)
+    const source = left.aborted ? undefined : await chooseSource(sources, left)
     if (!source) throw failure(kind, 'cancel')
     return source
   }

@@ -3,8 +3,8 @@ import OptionSheet from '@/components/dialogs/OptionSheet.vue'
 import { systemText } from './locale'
 import type { MediaSource } from './pickers'
 
-/** Lets the member choose where a picture or video comes from; nothing when the sheet is dismissed. */
-export function chooseSource(from: MediaSource[]): Promise<MediaSource | undefined> {
+/** Lets the member choose where a picture or video comes from; nothing when the sheet is dismissed, or its page left. */
+export function chooseSource(from: MediaSource[], left: AbortSignal): Promise<MediaSource | undefined> {
   const host = document.body.appendChild(document.createElement('div'))
   const show = ref(true)
   return new Promise((resolve) => {
@@ -12,6 +12,7 @@ export function chooseSource(from: MediaSource[]): Promise<MediaSource | undefin
       show.value = false
       resolve(source)
     }
+    left.addEventListener('abort', () => close())
     const options = from.map((source) => ({
       text: systemText(source),
       do: () => close(source),
