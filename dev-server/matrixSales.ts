@@ -1,4 +1,3 @@
-import { ChargeType } from '../src/types/creation'
 import {
   LENGTH_CHARGE,
   REMAKE_CHARGE,
@@ -20,8 +19,7 @@ import { inLanguageOf, playTime, type Text } from './seed/text'
 import { voices } from './seed/voices'
 import type { World } from './world'
 
-/** Yuan for a voice, and for a second of one video that is cut from own materials, or remade. */
-const VOICE = 1
+/** Yuan for a second of one video that is cut from own materials, or remade. */
 const SECOND = 0.2
 const REMADE_SECOND = 0.8
 
@@ -31,24 +29,18 @@ const secondsOf = ({ shots = [{ id: 0, shotTime: 5 }] }: Pick<DevMatrixTask, 'sh
 /** Of each video, as shown. */
 export const lengthOf = (task: DevMatrixTask) => playTime(secondsOf(task))
 
-const voiceNames = (task: DevMatrixTask, member: DevMember) => {
-  const { timbreName, chooseTimbreName } = voicesOf(task, member)
-  return (timbreName || chooseTimbreName).split(',').filter(Boolean)
-}
+const hasVoice = (task: DevMatrixTask, member: DevMember) =>
+  Object.values(voicesOf(task, member)).some(Boolean)
 
-/** What a task is charged for: each of its voices, and the length of its videos on each platform. */
+/** What a task is charged for: the length of its videos on each platform. Voices cost nothing. */
 export function mixCutLines(member: DevMember, task: DevMixCutTask): OrderDetailLine[] {
-  const names = voiceNames(task, member)
-  if (!names.length) throw incomplete()
-  return linesOf(member, [
-    ...names.map((name): Charge => [ChargeType.single, { zh: name, en: name }, VOICE]),
-    ...lengths(task, secondsOf(task), SECOND, LENGTH_CHARGE, member),
-  ])
+  if (!hasVoice(task, member)) throw incomplete()
+  return linesOf(member, lengths(task, secondsOf(task), SECOND, LENGTH_CHARGE, member))
 }
 
-/** The same for videos that are remade, whose voices cost nothing. */
+/** The same for videos that are remade. */
 export function learningLines(member: DevMember, task: DevLearningTask): OrderDetailLine[] {
-  if (!voiceNames(task, member).length && Number(task.record.useSourceVideoTimbre) !== 1) throw incomplete()
+  if (!hasVoice(task, member) && Number(task.record.useSourceVideoTimbre) !== 1) throw incomplete()
   const seconds = secondsOf({ shots: cutShots(task) })
   return linesOf(member, lengths(task, seconds, REMADE_SECOND, REMAKE_CHARGE, member))
 }

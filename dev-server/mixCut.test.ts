@@ -91,10 +91,10 @@ it('asks the price of what the task is now, takes it once, and changes nothing a
     timbreName: '',
     chooseTimbreName: expect.stringMatching(/^米娅,麦克斯/) as string,
   })
-  const lengths = price.orderDetails!.filter(({ chargeType }) => chargeType === LENGTH_CHARGE)
-  expect(lengths.map(({ priceDesc }) => priceDesc)).toEqual([
-    'tiktok 2 条 × 5 秒 · 200 豆',
-    'instagram 1 条 × 5 秒 · 100 豆',
+  // Pages show no lines but these.
+  expect(price.orderDetails).toMatchObject([
+    { chargeType: LENGTH_CHARGE, priceDesc: 'tiktok 2 条 × 5 秒 · 200 豆' },
+    { chargeType: LENGTH_CHARGE, priceDesc: 'instagram 1 条 × 5 秒 · 100 豆' },
   ])
   const before = await data<OrderInfo>(API.common.saveOrder, order)
   expect(await data<OrderInfo>(API.common.calcPrice, order)).toMatchObject({
@@ -105,11 +105,11 @@ it('asks the price of what the task is now, takes it once, and changes nothing a
   await choose(id, [MASTER])
   expect(await isTaken(API.common.pay(before.orderNo!, PayType.beans), {})).toBe(false)
   const { orderNo, aiOrder } = await data<OrderInfo>(API.common.saveOrder, order)
-  expect(aiOrder?.shouldBalancePrice).toBe(300)
+  expect(aiOrder?.shouldBalancePrice).toBe(100)
   expect(await isTaken(API.common.pay(orderNo!, PayType.beans), {})).toBe(true)
   expect(await isTaken(API.common.saveOrder, order)).toBe(false)
   expect(await choose(id, [FOLLOWER])).toBe(false)
-  expect(demo().wallet.digitalCoinBalance).toBe(5000 - 300)
+  expect(demo().wallet.digitalCoinBalance).toBe(5000 - 100)
   const [row] = await data<MatrixTaskRow[]>(matrix.list)
   expect(row).toMatchObject({ id, name: '夏天', status: '1', videoLanguage: '英语' })
 })
