@@ -13,6 +13,13 @@ export const cover = (product: string, world: World) =>
     ? `${world.base}/media/clips/${product}.webp`
     : pictureOf({ name: product }, world)
 
+/** A product of which one of these addresses shows a picture, if there is a clip of it. */
+export function productIn(record: object): string | undefined {
+  const addresses = JSON.stringify(record)
+  const products = [...clips].map((file) => file.split('.')[0]!)
+  return products.find((name) => addresses.includes(`/${name}`))
+}
+
 /** The product alone. */
 export const pictureOf = ({ name }: Pick<DevProduct, 'name'>, world: World) =>
   `${world.base}/media/products/${name}.webp`

@@ -1,5 +1,5 @@
 import { VideoSource, VideoStatus, type AigcTask } from '../src/types/video'
-import { clip, cover, pictureOf } from './clips'
+import { clip, cover, pictureOf, productIn } from './clips'
 import { timeText } from './seed/text'
 import type { DevJob, DevVideo } from './seed/videos'
 import type { World } from './world'
@@ -11,6 +11,7 @@ export const isToFail = (prompt = '') => /失败|fail/i.test(prompt)
 
 /** Has the server work on a video. Its state follows from the time whenever it is read. */
 export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video', sceneIds?: number[]): void {
+  video.product = productIn(video.record) ?? video.product
   video.job = { begun: Date.now(), lasts: LASTS, makes, sceneIds }
   const now = timeText(new Date())
   Object.assign(video.record, {

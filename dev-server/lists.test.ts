@@ -1,10 +1,12 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import type { MemberTaskProcess, StartedTask } from '../src/types/home'
 import type { MaterialDateGroup } from '../src/types/material'
 import type { ProductItem } from '../src/types/product'
+import type { PublishableVideo, VideoPublish } from '../src/types/videoPublish'
 import { call } from '../tests/call'
 import { server } from '../tests/server'
+import { LASTS } from './jobs'
 
 it('hands out each product once over the pages, the best-selling first', async () => {
   const all: ProductItem[] = []
@@ -70,4 +72,18 @@ it('serves parts of a clip, as phones ask for them', async () => {
   expect(reply.status).toBe(206)
   expect(reply.headers.get('content-type')).toBe('video/mp4')
   expect((await reply.arrayBuffer()).byteLength).toBe(2)
+})
+
+it('makes a video of what its picture shows, and shows that among the releases', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { data: id } = await call<number>('/aigc/save/1', {})
+  const peopleMakingSource = `${server.world.base}/media/pictures/mushroom-lamp-1.webp`
+  await call(API.video.aigc.submitTask, { shortVideoId: id, peopleMakingSource })
+  vi.setSystemTime(Date.now() + LASTS)
+  const [made] = (await call<PublishableVideo[]>(API.send.list, {})).data ?? []
+  expect(made?.videoUrl).toContain('mushroom-lamp.mp4')
+  const account = { accountId: 601, platform: 'tiktok', shortVideoDesc: '睡前' }
+  await call(API.send.publish, { videoId: id, autoSettings: true, accountSettingList: [account] })
+  const [release] = (await call<VideoPublish[]>(API.send.myPublish, {})).data ?? []
+  expect([release?.shortVideoUrl, release?.shortVideoCoverPic]).toEqual([made?.videoUrl, made?.coverPic])
 })

@@ -80,7 +80,7 @@ export function publicationRoutes(app: Hono, world: World): void {
     const member = signedIn(c, world)
     const request = await c.req.json<PublishRequest>()
     const { videoId, publishType, accountSettingList } = request
-    const { name, product, language } = findVideo(c, world, videoId)
+    const { name, product, language, record } = findVideo(c, world, videoId)
     if (!accountSettingList.length) throw new Refusal('请先选择账号', 'Please choose an account')
     const publications = accountSettingList.map((setting) => {
       const account = accountOf(member, setting)
@@ -93,6 +93,8 @@ export function publicationRoutes(app: Hono, world: World): void {
       id: world.newId(),
       videoId: Number(videoId),
       product,
+      videoUrl: record.videoUrl,
+      coverPic: record.coverPic,
       publishType,
       language,
       publications,

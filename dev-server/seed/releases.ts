@@ -7,8 +7,10 @@ import { DAY, type Text } from './text'
 
 export interface DevRelease {
   id: number
-  /** The product shown; clip and cover have its name in media/clips. */
+  /** The product shown; clip and cover have its name in media/clips, unless the video has its own. */
   product: string
+  videoUrl?: string
+  coverPic?: string
   /** The product sold, where that is another one. */
   sells?: string
   /** The published video, or the matrix task. */
