@@ -30,6 +30,18 @@ it.each([
   expect((await call(API.home.hotSale, { pageNum: 1, pageSize: 10, searchKeyword })).total).toBe(total)
 })
 
+it("answers in the phone's language, unless the member has chosen one", async () => {
+  const isEnglish = async () => {
+    const { data = [] } = await call<ProductItem[]>(API.home.hotSale, { pageSize: 1 }, 'en-US,en;q=0.9')
+    return /^[ -~]+$/.test(data[0]?.title ?? '')
+  }
+  expect(await isEnglish()).toBe(true)
+  await call(`${API.common.updateMemberLangAndCountry}?language=zh-CN`)
+  expect(await isEnglish()).toBe(false)
+  await call(`${API.common.updateMemberLangAndCountry}?language=auto`)
+  expect(await isEnglish()).toBe(true)
+})
+
 it('pages by materials, not by their days, and a day that spans two pages comes twice', async () => {
   const load = (body: object) => call<MaterialDateGroup[]>(API.my.materialList, { pageSize: 10, ...body })
   const pages = [await load({ pageNum: 1, type: 'VIDEO' }), await load({ pageNum: 2, type: 'VIDEO' })]

@@ -72,6 +72,7 @@ export function signedIn(c: Context, world: World): DevMember {
   const id = world.sessions.get(c.req.header('authorization') ?? '')
   const member = world.members.find((m) => m.id === id)
   if (!member) throw new SessionLost()
+  member.phoneLanguage = c.req.header('accept-language')
   return member
 }
 

@@ -10,6 +10,8 @@ export interface DevMember extends Holdings {
   userName: string
   password: string
   login: Omit<LoginMember, 'token' | 'memberId'>
+  /** As its last call has told it. */
+  phoneLanguage?: string
   detail: MemberDetail
   wallet: Required<WalletBalance>
   /** Lets newcomers in, who then count as invited. */

@@ -6,9 +6,11 @@ export interface Text {
   en: string
 }
 
-/** In English for a member who has saved English as the own language, else in Chinese. */
-export const inLanguageOf = (member: DevMember, text: Text): string =>
-  member.login.lang === 'en' ? text.en : text.zh
+/** In English for a member who has chosen it, or whose phone speaks it as long as none is chosen; else in Chinese. */
+export function inLanguageOf({ login, phoneLanguage }: DevMember, text: Text): string {
+  const { lang = 'auto' } = login
+  return (lang === 'auto' ? phoneLanguage : lang)?.startsWith('en') ? text.en : text.zh
+}
 
 export const MINUTE = 60_000
 export const DAY = 1440 * MINUTE
