@@ -47,8 +47,9 @@ interface DevReturn {
   at: number
 }
 
-/** Where buyers order what members promote. */
+/** Where buyers order what members promote, and members their samples. */
 export const SELLING_PLATFORMS: Record<string, Text> = {
+  [OWN_ORDERS]: { zh: 'Quvimora', en: 'Quvimora' },
   tiktok: { zh: 'TikTok Shop', en: 'TikTok Shop' },
   site: { zh: '独立站', en: 'Own site' },
 }
