@@ -24,8 +24,10 @@ it('gives a sound of a device an address that the phone app can play', async () 
 
   request.mockResolvedValueOnce({ status: 404, data: 'none', headers: {} })
   expect(await deviceMedia(`${DEVICE}/audio/2.wav`)).toBeUndefined()
-  request.mockRejectedValueOnce(new Error('The request timed out.'))
-  await expect(deviceMedia(`${DEVICE}/audio/3.wav`)).rejects.toEqual({ errMsg: 'request:fail timeout' })
+  for (const reason of ['The request timed out.', '请求超时。']) {
+    request.mockRejectedValueOnce(new Error(reason))
+    await expect(deviceMedia(`${DEVICE}/audio/3.wav`)).rejects.toEqual({ errMsg: 'request:fail timeout' })
+  }
 })
 
 it('loads anew what a device may have made anew', async () => {

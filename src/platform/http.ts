@@ -96,8 +96,9 @@ export async function shellRequest(options: HttpOptions, timeout = networkTimeou
   try {
     return await CapacitorHttp.request({ ...options, connectTimeout: timeout, readTimeout: timeout })
   } catch (error) {
-    const reason = error instanceof Error ? error.message : ''
-    throw failure(/time.?out|timed out/i.test(reason) ? 'request:fail timeout' : 'request:fail statusCode:-1')
+    // iPhones give the reason in the app's language.
+    const isTimeout = error instanceof Error && /time.?out|timed out|超时/i.test(error.message)
+    throw failure(isTimeout ? 'request:fail timeout' : 'request:fail statusCode:-1')
   }
 }
 
