@@ -27,19 +27,31 @@ export interface HttpFailure {
   errMsg: string
 }
 
-export async function request({
-  url,
-  method = 'GET',
-  headers,
-  query,
-  json,
-  as = 'json',
-  timeout = networkTimeout,
-}: HttpRequest): Promise<HttpReply> {
+export async function request(call: HttpRequest): Promise<HttpReply> {
+  const { url, method = 'GET', headers, query, json, as = 'json', timeout = networkTimeout } = call
   if (!hasHost(url)) throw failure('request:fail statusCode:-1')
+  const { origin } = new URL(url)
+  if (admitsPages.get(origin) === false) return deviceRequest(call)
   const body = json === undefined ? undefined : JSON.stringify(json)
-  const reply = await exchange(withQuery(url, query), { method, headers, body }, timeout)
-  return { status: reply.status, data: as === 'json' ? parsed(reply.text) : reply.text }
+  try {
+    const reply = await exchange(withQuery(url, query), { method, headers, body }, timeout)
+    admitsPages.set(origin, true)
+    return { status: reply.status, data: as === 'json' ? parsed(reply.text) : reply.text }
+  } catch (error) {
+    if (!inShell || admitsPages.get(origin) || !(await refusesPages(url, method))) throw error
+    admitsPages.set(origin, false)
+    return deviceRequest(call)
+  }
+}
+
+/** No call of a web view gets through to a server that knows nothing of the phone app's pages. */
+const admitsPages = new Map<string, boolean>()
+
+/** Asks as a web view does before it sends a call, but hears the answer. */
+async function refusesPages(url: string, method: string): Promise<boolean> {
+  const headers = { Origin: location.origin, 'Access-Control-Request-Method': method }
+  const reply = await shellRequest({ url, method: 'OPTIONS', headers }, 5000).catch(() => undefined)
+  return reply !== undefined && !/"access-control-allow-origin"/i.test(JSON.stringify(reply.headers))
 }
 
 /** In bytes. Browsers refuse to send more at a time for a page that may end, even while it has not. */
@@ -76,11 +88,12 @@ async function exchange(
 
 /**
  * Asks a device on the local network. Such devices speak plain http and know nothing of browsers' rules, so the
- * phone app asks them past its web view; the website can reach only those that allow it.
+ * phone app asks them past its web view; the website can reach only those that allow it. Not the way for servers that allow it
+ * too: Android would notice only after the whole time that the network has dropped a connection, and that for each it keeps.
  */
 export async function deviceRequest(call: HttpRequest): Promise<HttpReply> {
   const { url, method = 'GET', query, json, timeout } = call
-  const headers: Record<string, string> = json === undefined ? {} : { 'content-type': 'application/json' }
+  const headers = { ...(json !== undefined && { 'content-type': 'application/json' }), ...call.headers }
   if (!inShell) return request({ ...call, headers })
   const { status, data } = await shellRequest(
     { url: withQuery(url, query), method, data: json, headers },
