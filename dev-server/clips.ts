@@ -13,12 +13,9 @@ export const cover = (product: string, world: World) =>
     ? `${world.base}/media/clips/${product}.webp`
     : pictureOf({ name: product }, world)
 
-/** A product of which one of these addresses shows a picture, if there is a clip of it. */
-export function productIn(record: object): string | undefined {
-  const addresses = JSON.stringify(record)
-  const products = [...clips].map((file) => file.split('.')[0]!)
-  return products.find((name) => addresses.includes(`/${name}`))
-}
+/** The product that the first of these addresses shows, of those that have a clip. */
+export const productIn = (addresses: string) =>
+  new RegExp(`/(${[...clips].map((file) => file.split('.')[0]).join('|')})[-.]`).exec(addresses)?.[1]
 
 /** The product alone. */
 export const pictureOf = ({ name }: Pick<DevProduct, 'name'>, world: World) =>

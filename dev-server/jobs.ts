@@ -1,4 +1,4 @@
-import { VideoSource, VideoStatus, type AigcTask } from '../src/types/video'
+import { VideoSource, VideoStatus, type AigcScene, type AigcTask } from '../src/types/video'
 import { clip, cover, pictureOf, productIn } from './clips'
 import { timeText } from './seed/text'
 import type { DevJob, DevVideo } from './seed/videos'
@@ -9,9 +9,20 @@ export const LASTS = 12_000
 /** Lets work fail halfway whose prompt, or lines, say so. */
 export const isToFail = (prompt = '') => /失败|fail/i.test(prompt)
 
+/** A video shows the first of these that it is made from: of the pictures drawn for a scene only the chosen one. */
+const MADE_FROM: (keyof AigcTask | keyof AigcScene)[] = [
+  'sceneList',
+  'usePic',
+  'firstImg',
+  'referencePicList',
+  'replaceSource',
+  'baseVideoUrl',
+  'peopleMakingSource',
+  'videoUrl',
+]
+
 /** Has the server work on a video. Its state follows from the time whenever it is read. */
 export function startJob(video: DevVideo, makes: DevJob['makes'] = 'video', sceneIds?: number[]): void {
-  video.product = productIn(video.record) ?? video.product
   video.job = { begun: Date.now(), lasts: LASTS, makes, sceneIds }
   const now = timeText(new Date())
   Object.assign(video.record, {
@@ -44,7 +55,12 @@ export function bringUpToDate(video: DevVideo, world: World): void {
     if (rate < 100) return
     delete video.job
     if (job.makes === 'pictures') return void (record.showStartGeneratorButton = true)
-    finish(record, job, clip(product, world))
+    const shown = job.makes === 'video' && productIn(JSON.stringify(record, MADE_FROM))
+    if (shown) {
+      video.product = shown
+      record.coverPic = cover(shown, world)
+    }
+    finish(record, job, clip(video.product, world))
   }
   if (record.status !== VideoStatus.generated) return
   record.videoUrl ??= clip(product, world)

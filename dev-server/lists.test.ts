@@ -88,12 +88,17 @@ it('serves parts of a clip, as phones ask for them', async () => {
 
 it('makes a video of what its picture shows, and shows that among the releases', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  const { data: id } = await call<number>('/aigc/save/1', {})
-  const peopleMakingSource = `${server.world.base}/media/pictures/mushroom-lamp-1.webp`
-  await call(API.video.aigc.submitTask, { shortVideoId: id, peopleMakingSource })
-  vi.setSystemTime(Date.now() + LASTS)
-  const [made] = (await call<PublishableVideo[]>(API.send.list, {})).data ?? []
-  expect(made?.videoUrl).toContain('mushroom-lamp.mp4')
+  const { data: id } = await call<number>('/aigc/save/6', {})
+  const makeFrom = async (picture: string) => {
+    const firstImg = `${server.world.base}/media/pictures/${picture}.webp`
+    await call(API.video.aigc.submitTask, { shortVideoId: id, firstImg })
+    vi.setSystemTime(Date.now() + LASTS)
+    return (await call<PublishableVideo[]>(API.send.list, {})).data?.[0]
+  }
+  await makeFrom('mushroom-lamp-1')
+  const made = await makeFrom('perfume-1')
+  expect(made?.videoUrl).toContain('perfume.mp4')
+  expect(made?.coverPic).toContain('perfume.webp')
   const account = { accountId: 601, platform: 'tiktok', shortVideoDesc: '睡前' }
   await call(API.send.publish, { videoId: id, autoSettings: true, accountSettingList: [account] })
   const [release] = (await call<VideoPublish[]>(API.send.myPublish, {})).data ?? []
