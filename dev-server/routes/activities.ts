@@ -17,7 +17,7 @@ import {
   worksIn,
   type PageRequest,
 } from '../activities'
-import { clip, cover } from '../clips'
+import { publishedVideo } from '../clips'
 import { ok, Refusal } from '../reply'
 import type { DevActivity } from '../seed/activities'
 import type { DevMember } from '../seed/members'
@@ -122,9 +122,9 @@ export function activityRoutes(app: Hono, world: World): void {
       id: release.id,
       videoPublishId: release.id,
       shortVideoName: inLanguageOf(member, release.desc),
-      shortVideoCoverPic: cover(release.product, world),
+      shortVideoCoverPic: publishedVideo(release, world).coverPic,
       duration: '00:05',
-      publishVideoUrl: clip(release.product, world),
+      publishVideoUrl: publishedVideo(release, world).videoUrl,
       activityId: world.activities.find(({ entries }) => entries.get(member.id)?.includes(release.id))?.id,
       likeCount: release.likes,
       commentCount: release.comments,

@@ -8,7 +8,7 @@ import {
   type AiMarketingVideo,
 } from '../../src/types/aiMarketing'
 import { OrderType, type AdsCampaign } from '../../src/types/order'
-import { clip, cover, pictureOf } from '../clips'
+import { pictureOf, publishedVideo } from '../clips'
 import { marketingPackageOf } from '../purchases'
 import { ok, Refusal } from '../reply'
 import { soldThrough } from '../releaseSales'
@@ -90,15 +90,14 @@ function releaseOf({ releases }: DevMember, videoId: string | undefined): DevRel
 }
 
 function video(release: DevRelease, place: number, member: DevMember, world: World): AiMarketingVideo {
-  const { id, product, publishType, language, likes, comments, plays } = release
+  const { id, publishType, language, likes, comments, plays } = release
   const sold = soldBy(release)
   return {
     id: id * 100 + place,
     videoPublishId: id,
     title: inLanguageOf(member, release.desc),
     languageName: language && inLanguageOf(member, language),
-    coverPic: cover(product, world),
-    videoUrl: clip(product, world),
+    ...publishedVideo(release, world),
     likeCount: likes,
     commentCount: comments,
     playCount: plays,
@@ -136,13 +135,14 @@ function statusOf(campaign: Campaign): AiMarketingStatus {
 function row(campaign: Campaign, member: DevMember, world: World): AiMarketingCampaign {
   const { order, request } = campaign
   const release = releaseOf(member, request.shortVideoId)
+  const { videoUrl, coverPic } = publishedVideo(release, world)
   const { bagName, bagCountry } = packageTexts(marketingPackageOf(request), member)
   return {
     id: world.orders.indexOf(order),
     campaignId: order.orderNo,
     status: statusOf(campaign),
-    imageUrl: cover(release.product, world),
-    videoUrl: clip(release.product, world),
+    imageUrl: coverPic,
+    videoUrl,
     videoName: inLanguageOf(member, release.desc),
     bagName,
     bagCountry,

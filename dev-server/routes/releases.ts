@@ -7,7 +7,7 @@ import {
   type VideoPublishDetail,
 } from '../../src/types/videoPublish'
 import { VideoStatus } from '../../src/types/video'
-import { clip, cover } from '../clips'
+import { publishedVideo } from '../clips'
 import { ok, page, Refusal } from '../reply'
 import { onSale, salesOf, soldThrough } from '../releaseSales'
 import type { DevMember } from '../seed/members'
@@ -125,15 +125,16 @@ export function findRelease(
 }
 
 function videoPublish(release: DevRelease, member: DevMember, world: World): VideoPublish {
-  const { id, videoId, type, publishType, product, language } = release
+  const { id, videoId, type, publishType, language } = release
+  const { videoUrl, coverPic } = publishedVideo(release, world)
   return {
     videoPublishId: id,
     shortVideoId: videoId,
     shortVideoType: type,
     publishType,
     shortVideoDesc: inLanguageOf(member, release.desc),
-    shortVideoCoverPic: release.coverPic ?? cover(product, world),
-    shortVideoUrl: release.videoUrl ?? clip(product, world),
+    shortVideoCoverPic: coverPic,
+    shortVideoUrl: videoUrl,
     videoPlayTime: '00:05',
     languageName: language && inLanguageOf(member, language),
     accumulatedProfit: soldThrough(release, member).profit,
