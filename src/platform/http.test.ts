@@ -1,8 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
 import { setOffline } from '@tests/server'
 
 const shell = vi.hoisted(() => ({ request: vi.fn() }))
-vi.mock('@capacitor/core', () => ({ CapacitorHttp: shell }))
+vi.mock('@capacitor/core', () => ({
+  // An iPhone copies what it is asked.
+  CapacitorHttp: {
+    request: async (options: object): Promise<unknown> => shell.request(structuredClone(options)),
+  },
+}))
 
 const call = {
   url: 'https://api.test/shops',
@@ -17,6 +23,17 @@ beforeEach(() => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
   // To a page a server that does not admit it looks the same.
   setOffline(true)
+})
+
+it('sends a live device what a page has made', async () => {
+  const { deviceRequest } = await import('./http')
+  shell.request.mockResolvedValueOnce({ status: 200, data: '{"code":1}' })
+  const json = reactive({ layers: [{ x: 3 }] })
+  expect(await deviceRequest({ url: 'http://192.168.1.7:5000/init_layer', method: 'POST', json })).toEqual({
+    status: 200,
+    data: { code: 1 },
+  })
+  expect(shell.request).toHaveBeenLastCalledWith(expect.objectContaining({ data: '{"layers":[{"x":3}]}' }))
 })
 
 it('asks a server past the web view that knows nothing of the phone app', async () => {

@@ -95,8 +95,10 @@ export async function deviceRequest(call: HttpRequest): Promise<HttpReply> {
   const { url, method = 'GET', query, json, timeout } = call
   const headers = { ...(json !== undefined && { 'content-type': 'application/json' }), ...call.headers }
   if (!inShell) return request({ ...call, headers })
+  // As text: an iPhone never answers a call that holds a reactive record.
+  const body = json !== undefined && { data: JSON.stringify(json) }
   const { status, data } = await shellRequest(
-    { url: withQuery(url, query), method, data: json, headers },
+    { url: withQuery(url, query), method, headers, ...body },
     timeout,
   )
   return { status, data: typeof data === 'string' ? parsed(data) : data }
