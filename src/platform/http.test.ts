@@ -36,9 +36,12 @@ it('sends a live device what a page has made', async () => {
   expect(shell.request).toHaveBeenLastCalledWith(expect.objectContaining({ data: '{"layers":[{"x":3}]}' }))
 })
 
-it('asks a server past the web view that knows nothing of the phone app', async () => {
+it.each([
+  ['knows nothing of the phone app', { status: 403, headers: { Date: 'today' } }],
+  ['admits the website alone', { status: 204, headers: { 'access-control-allow-origin': 'https://a.test' } }],
+])('asks a server past the web view that %s', async (_, refusal) => {
   const { request } = await import('./http')
-  shell.request.mockResolvedValueOnce({ status: 403, headers: { Date: 'today' } })
+  shell.request.mockResolvedValueOnce(refusal)
   shell.request.mockResolvedValue({ status: 200, data: { code: 0 } })
   expect(await request(call)).toEqual({ status: 200, data: { code: 0 } })
   expect(await request(call)).toEqual({ status: 200, data: { code: 0 } })
@@ -47,11 +50,21 @@ it('asks a server past the web view that knows nothing of the phone app', async 
   expect(asked[1]![0].headers).toEqual({ 'content-type': 'application/json', Authorization: 'mine' })
 })
 
-it('sends nothing twice to a server that admits the phone app, and has only not answered', async () => {
+it.each([
+  ['admits all', { status: 204, headers: { 'Access-Control-Allow-Origin': '*' } }],
+  ['admits the phone app', { status: 204, headers: { 'access-control-allow-origin': location.origin } }],
+  ['its gateway does not reach', { status: 502, headers: {} }],
+  ['is silent', new Error('No route to host')],
+])('sends nothing twice to a server that %s', async (_, answer) => {
   const { request } = await import('./http')
-  shell.request.mockResolvedValueOnce({ status: 204, headers: { 'Access-Control-Allow-Origin': '*' } })
+  if (answer instanceof Error) shell.request.mockRejectedValueOnce(answer)
+  else shell.request.mockResolvedValueOnce(answer)
   await expect(request(call)).rejects.toEqual({ errMsg: 'request:fail statusCode:-1' })
-  shell.request.mockRejectedValueOnce(new Error('No route to host'))
-  await expect(request(call)).rejects.toEqual({ errMsg: 'request:fail statusCode:-1' })
-  expect(shell.request).toBeCalledTimes(2)
+  expect(shell.request).toBeCalledTimes(1)
+})
+
+it('gets no answer from an address that is none', async () => {
+  const { request } = await import('./http')
+  const asking = request({ url: 'http://192.168.1.300/device_id' })
+  await expect(asking).rejects.toEqual({ errMsg: 'request:fail statusCode:-1' })
 })

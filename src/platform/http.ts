@@ -30,16 +30,16 @@ export interface HttpFailure {
 export async function request(call: HttpRequest): Promise<HttpReply> {
   const { url, method = 'GET', headers, query, json, as = 'json', timeout = networkTimeout } = call
   if (!hasHost(url)) throw failure('request:fail statusCode:-1')
-  const { origin } = new URL(url)
-  if (admitsPages.get(origin) === false) return deviceRequest(call)
+  const [, , host = ''] = url.split('/')
+  if (admitsPages.get(host) === false) return deviceRequest(call)
   const body = json === undefined ? undefined : JSON.stringify(json)
   try {
     const reply = await exchange(withQuery(url, query), { method, headers, body }, timeout)
-    admitsPages.set(origin, true)
+    admitsPages.set(host, true)
     return { status: reply.status, data: as === 'json' ? parsed(reply.text) : reply.text }
   } catch (error) {
-    if (!inShell || admitsPages.get(origin) || !(await refusesPages(url, method))) throw error
-    admitsPages.set(origin, false)
+    if (!inShell || admitsPages.get(host) || !(await refusesPages(url, method))) throw error
+    admitsPages.set(host, false)
     return deviceRequest(call)
   }
 }
@@ -47,11 +47,16 @@ export async function request(call: HttpRequest): Promise<HttpReply> {
 /** No call of a web view gets through to a server that knows nothing of the phone app's pages. */
 const admitsPages = new Map<string, boolean>()
 
-/** Asks as a web view does before it sends a call, but hears the answer. */
+/**
+ * Asks as a web view does before it sends a call, but hears the answer. From 502 on that is a gateway's: the server behind it
+ * may have taken the call.
+ */
 async function refusesPages(url: string, method: string): Promise<boolean> {
   const headers = { Origin: location.origin, 'Access-Control-Request-Method': method }
   const reply = await shellRequest({ url, method: 'OPTIONS', headers }, 5000).catch(() => undefined)
-  return reply !== undefined && !/"access-control-allow-origin"/i.test(JSON.stringify(reply.headers))
+  if (!reply || reply.status >= 502) return false
+  const admitted = new Headers(reply.headers).get('access-control-allow-origin')
+  return admitted !== '*' && admitted !== location.origin
 }
 
 /** In bytes. Browsers refuse to send more at a time for a page that may end, even while it has not. */
@@ -88,8 +93,8 @@ async function exchange(
 
 /**
  * Asks a device on the local network. Such devices speak plain http and know nothing of browsers' rules, so the
- * phone app asks them past its web view; the website can reach only those that allow it. Not the way for servers that allow it
- * too: Android would notice only after the whole time that the network has dropped a connection, and that for each it keeps.
+ * phone app asks them past its web view; the website can reach only those that allow it. For servers this is the last
+ * resort: when the network drops a connection, Android notices only after the whole time, for each that it keeps.
  */
 export async function deviceRequest(call: HttpRequest): Promise<HttpReply> {
   const { url, method = 'GET', query, json, timeout } = call
