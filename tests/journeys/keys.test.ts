@@ -5,6 +5,10 @@ import { member, signIn } from './member'
 const hasKeys = (button: Locator) =>
   expect.poll(() => button.evaluate((element) => element === document.activeElement)).toBe(true)
 
+async function press(key: string, times: number) {
+  for (let turn = 0; turn < times; turn++) await member.page.keyboard.press(key)
+}
+
 it('keeps keys in what lies over a page, and has them go on where they began once it has closed', async () => {
   const { page, site } = member
   const { login, videos } = site.api.world.members[0]!
@@ -12,7 +16,8 @@ it('keeps keys in what lies over a page, and has them go on where they began onc
   await signIn()
   const guide = page.getByText('关闭教程')
   await guide.waitFor()
-  for (const key of ['Tab', 'Enter']) await page.keyboard.press(key)
+  await press('Tab', 1)
+  await press('Enter', 1)
   await guide.waitFor({ state: 'detached' })
 
   await page.goto(`${site.address}#/pages/video/index`)
@@ -20,9 +25,17 @@ it('keeps keys in what lies over a page, and has them go on where they began onc
   const play = page.getByLabel('播放').filter({ visible: true }).first()
   await play.press('Enter')
   await page.locator('.fullscreen').waitFor()
-  await page.keyboard.press('Escape')
+  for (let turn = 0; turn < 5; turn++) {
+    await press('Tab', 1)
+    expect(await page.locator('main :focus').count()).toBe(0)
+  }
+  await press('Escape', 1)
   await hasKeys(play)
   const dots = page.getByLabel('更多', { exact: true }).filter({ visible: true }).first()
+  await dots.press('Enter')
+  await press('Tab', (await page.getByRole('menuitem').count()) + 1)
+  await hasKeys(dots)
+  await page.getByRole('menu').waitFor({ state: 'detached' })
   await dots.press('Enter')
   await page.getByRole('menuitem', { name: '重命名' }).press('Enter')
   await page.getByRole('button', { name: '取消' }).press('Enter')

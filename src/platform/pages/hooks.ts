@@ -1,4 +1,4 @@
-import { inject, onUnmounted, shallowReactive, watch, type InjectionKey, type Ref } from 'vue'
+import { inject, nextTick, onUnmounted, shallowReactive, watch, type InjectionKey, type Ref } from 'vue'
 import { ignoreDoubleTap } from '../doubleTap'
 import { leaveField, type OpenPage, type PageHooks } from './stack'
 
@@ -62,17 +62,44 @@ export interface Layer {
 }
 const layers = shallowReactive(new Set<Layer>())
 
+/** What had the keys before each of the layers that follow one another. */
+let openers: HTMLElement[] = []
+
 /**
  * The system's back closes the layer on top (a popup, a menu, a full-screen player) before it closes a page. One that has just
- * opened takes no tap yet.
+ * opened takes no tap yet. Keys and screen readers go on in a `popup`, unless a field of it has them, and reach nothing
+ * beneath it. Once a layer has closed they go on where they were.
  */
-export function closeOnBack(isOpen: Readonly<Ref<boolean>>, close: () => void, isPopup = false): Layer {
-  const layer = catchBack(isOpen, close, isPopup)
-  const opened = () => {
+export function closeOnBack(
+  isOpen: Readonly<Ref<boolean>>,
+  close: () => void,
+  popup?: () => HTMLElement | null | undefined,
+): Layer {
+  const layer = catchBack(isOpen, close, popup !== undefined)
+  const { page } = layer
+
+  async function opened() {
+    const opener = document.activeElement as HTMLElement
+    openers = opener.closest('[role=dialog]') ? [...openers, opener] : [opener]
     leaveField()
-    if (layer.page?.shown !== false) ignoreDoubleTap()
+    if (page?.shown !== false) ignoreDoubleTap()
+    await nextTick()
+    const box = popup?.()
+    if (!box?.contains(document.activeElement)) box?.focus({ preventScroll: true })
   }
-  watch(isOpen, (open) => open && opened(), { immediate: true, flush: 'sync' })
+
+  async function closed() {
+    const last = document.activeElement
+    await nextTick()
+    if (document.activeElement !== last || page?.shown === false) return
+    // The last that is still in reach has them in the end. In a field the phone's keyboard would open.
+    for (const opener of openers)
+      if (!opener.matches('input, textarea, [contenteditable]')) opener.focus({ preventScroll: true })
+  }
+
+  watch(isOpen, (open) => void (open ? opened() : closed()), { flush: 'sync' })
+  if (isOpen.value) void opened()
+  onUnmounted(() => isOpen.value && void closed())
   return layer
 }
 
@@ -95,16 +122,20 @@ export function hasLayer(page: OpenPage): boolean {
   return layersOf(page).length > 0
 }
 
-/**
- * Whether a popup keeps keys and screen readers from the contents of its page, or from one of the layers. A full-screen video
- * or a menu among them stays in reach.
- */
-export function isBeneathPopup(page?: OpenPage, layer?: Layer): boolean {
-  const open = layersOf(page)
-  return open.length > 0 && open.at(-1) !== layer && open.every(({ isPopup }) => isPopup)
+/** Whether a popup keeps keys and screen readers from the contents of its page, or from another `popup`. */
+export function isBeneathPopup(page?: OpenPage, popup?: Layer): boolean {
+  const top = layersOf(page)
+    .filter(({ isPopup }) => isPopup)
+    .at(-1)
+  return top !== undefined && top !== popup
 }
 
 /** The layer that the system's back closes next. Layers of a covered page wait for their page. */
 export function topLayer(): Layer | undefined {
   return [...layers].filter(({ page }) => page?.shown !== false).at(-1)
 }
+
+/** On a keyboard it is the same as the system's back, but closes no page. */
+addEventListener('keydown', ({ key, isComposing }) => {
+  if (key === 'Escape' && !isComposing) topLayer()?.close()
+})

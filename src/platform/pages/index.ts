@@ -1,17 +1,7 @@
 import { stack as openPages, type OpenPage } from './stack'
 import type { Query } from './address'
 
-export {
-  back,
-  leadToTab,
-  open,
-  openLink,
-  openTab,
-  relaunch,
-  renewCovered,
-  replace,
-  returnKeys,
-} from './stack'
+export { back, leadToTab, open, openLink, openTab, relaunch, renewCovered, replace } from './stack'
 export type { Query, QueryInput } from './address'
 export {
   catchBack,

@@ -117,11 +117,6 @@ export function leaveField(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
 
-/** Keys and screen readers go on there, once what was opened has closed. In a field the phone's keyboard would open. */
-export function returnKeys(to?: HTMLElement | null): void {
-  if (!to?.matches('input, textarea, [contenteditable]')) to?.focus({ preventScroll: true })
-}
-
 function setShown(page: OpenPage, shown: boolean): void {
   if (page.shown === shown) return
   page.shown = shown
