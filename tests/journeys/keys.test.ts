@@ -48,4 +48,10 @@ it('keeps keys in what lies over a page, and has them go on where they began onc
   await page.getByRole('button', { name: 'AI生成' }).press('Enter')
   await page.getByLabel('关闭').press('Enter')
   await hasKeys(frame)
+
+  await page.goto(`${site.address}#/pages/order/index`)
+  await page.getByRole('button', { name: '所有状态' }).press('Enter')
+  await page.getByRole('button', { name: '待发货' }).press('Enter')
+  await page.getByRole('button', { name: '确定' }).press('Enter')
+  await hasKeys(page.getByRole('button', { name: '待发货' }))
 })
