@@ -17,13 +17,13 @@ function give(file: File) {
 }
 
 it('gives one picked picture as a local file', async () => {
-  const picking = pickImage({ from: ['album', 'camera'], compressed: true })
+  const picking = pickImage({ from: ['album', 'camera'] })
   await vi.waitFor(() => expect(fileInput()).toBeTruthy())
   expect(fileInput()?.accept).toBe('image/*')
   expect(fileInput()?.hasAttribute('capture')).toBe(false)
   give(new File(['abc'], 'card.PNG'))
   const file = await picking
-  expect(file).toEqual({ path: expect.stringMatching(/\/card\.PNG$/), name: 'card.PNG', size: 3 })
+  expect(file).toEqual({ path: expect.stringMatching(/\/card\.PNG$/), name: 'card.PNG' })
   expect(await (await fileOf(file.path)).text()).toBe('abc')
   expect(fileInput()).toBeNull()
 })
@@ -31,7 +31,7 @@ it('gives one picked picture as a local file', async () => {
 it('takes the choice between album and camera away with its page', async () => {
   await openPage('pages/common/questons/index')
   vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
-  const refusal = expect(pickImage({ from: ['album', 'camera'], compressed: true })).rejects.toBeTruthy()
+  const refusal = expect(pickImage({ from: ['album', 'camera'] })).rejects.toBeTruthy()
   const choice = () => document.querySelector('body > div > [role=dialog]')
   await vi.waitFor(() => expect(choice()).toBeTruthy())
   relaunch('pages/common/language/index')
@@ -41,7 +41,7 @@ it('takes the choice between album and camera away with its page', async () => {
 
 it('waits for a phone that is slow to open its picker, also where the member touches the page meanwhile', async () => {
   vi.useFakeTimers()
-  const picking = pickImage({ from: ['album'], compressed: true })
+  const picking = pickImage({ from: ['album'] })
   await vi.waitFor(() => expect(fileInput()).toBeTruthy())
   await vi.advanceTimersByTimeAsync(2000)
   dispatchEvent(new Event('pointerdown'))
@@ -79,7 +79,7 @@ it.each([
   ['a picture that only some phones show', pickImage, new File(['abc'], 'a.heic'), /JPG/],
   ['an empty video', pickVideo, new File([], 'a.mp4'), /空/],
 ])('takes no file that nobody could open: %s', async (_, pick, file, text) => {
-  const picking = pick({ from: ['album'], compressed: true })
+  const picking = pick({ from: ['album'] })
   const refusal = expect(picking).rejects.toEqual({ errMsg: expect.stringMatching(/cancel$/) as string })
   await vi.waitFor(() => expect(fileInput()).toBeTruthy())
   give(file)

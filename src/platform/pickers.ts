@@ -16,7 +16,6 @@ export type MediaSource = 'album' | 'camera'
 export interface PickedFile {
   path: string
   name: string
-  size: number
   /** It may have been recorded just now: then nobody else has it, not even the phone's album. */
   isOnlyHere?: boolean
 }
@@ -33,7 +32,6 @@ interface Choice {
 }
 
 interface ImagePick extends Choice {
-  compressed: boolean
   /** Keeps the middle only, as a square whose sides have at most so many pixels. */
   square?: number
 }
@@ -42,12 +40,12 @@ interface ImagePick extends Choice {
  * One picture. Rejects with "chooseImage:fail No Permission" or, for a cancelled pick and for a picture that nobody could
  * see, "chooseImage:fail cancel". The member has read then what to choose.
  */
-export async function pickImage({ from, compressed, square, signal }: ImagePick): Promise<PickedFile> {
+export async function pickImage({ from, square, signal }: ImagePick): Promise<PickedFile> {
   const left = untilLeft(signal)
   const { file: picked } = await pickFile('image', from, left)
-  const file = square ? await cutSquare(picked, square) : compressed ? await shrink(picked) : picked
+  const file = await (square ? cutSquare(picked, square) : shrink(picked))
   const { path } = await opened('image', file, left, (path) => imageInfo(path).catch(() => undefined))
-  return { path, name: file.name, size: file.size }
+  return { path, name: file.name }
 }
 
 interface VideoPick extends Choice {
@@ -65,7 +63,7 @@ export async function pickVideo({ from, camera, accept, signal }: VideoPick): Pr
   const { path, info } = await opened('video', file, left, videoInfo)
   const { duration = 0, width = 0, height = 0 } = info
   const isOnlyHere = source !== 'album'
-  return { path, name: file.name, size: file.size, isOnlyHere, duration, width, height }
+  return { path, name: file.name, isOnlyHere, duration, width, height }
 }
 
 const failure = (kind: MediaKind, reason: string) => ({

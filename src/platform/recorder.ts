@@ -70,7 +70,7 @@ async function asFile(recording: Blob): Promise<PickedFile | undefined> {
   const sound = await toWav(recording).catch((error: unknown) => console.warn('Nothing was recorded', error))
   if (!sound) return
   const name = `${Date.now()}.wav`
-  return { path: localFile(sound, name), name, size: sound.size, isOnlyHere: true }
+  return { path: localFile(sound, name), name, isOnlyHere: true }
 }
 
 function listenTo(stream: MediaStream) {

@@ -78,7 +78,7 @@ test('an upload that is given up ends at once, though the server still has to an
 
 test('who leaves while a film is being stored is asked, and goes on storing it or gives it up', async () => {
   const HELP = 'pages/common/questons/index'
-  const film = () => uploadPick({ path: clip(), name: 'film.mp4', size: 8, isOnlyHere: true }, 'video')
+  const film = () => uploadPick({ path: clip(), name: 'film.mp4', isOnlyHere: true }, 'video')
   await openPage(HELP)
   open(HELP)
   const answer = holdNext(API.common.cosSignUpload)

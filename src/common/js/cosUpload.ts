@@ -32,9 +32,7 @@ export function chooseMedia(
   { sources: from = ['album', 'camera'], camera, accept, square, signal }: ChoiceOptions = {},
 ): Promise<PickedFile | undefined> {
   return picked<PickedFile>(
-    kind === 'image'
-      ? pickImage({ from, compressed: true, square, signal })
-      : pickVideo({ from, camera, accept, signal }),
+    kind === 'image' ? pickImage({ from, square, signal }) : pickVideo({ from, camera, accept, signal }),
   )
 }
 

@@ -63,7 +63,7 @@ export async function untilStored<T>(
 
 /** Lets the member pick a picture and sends it. Resolves with nothing when none was picked, or it was not stored. */
 export function CHOOSEIMAGEREQUEST<T>(target: FileTarget) {
-  return sendPicked<T>(pickImage({ from: ['album', 'camera'], compressed: true }), target)
+  return sendPicked<T>(pickImage({ from: ['album', 'camera'] }), target)
 }
 
 export function CHOOSEVIDEOREQUEST<T>(target: FileTarget) {
