@@ -2,7 +2,7 @@ import { bridge } from './webView/bridge'
 
 declare global {
   // Set by the phone shell before any script of the app runs.
-  var Capacitor: { isNativePlatform?: () => boolean; getPlatform?: () => string } | undefined
+  var Capacitor: { isNativePlatform?: () => boolean } | undefined
 }
 
 export type Runtime = 'app' | 'browser' | 'embedded'

@@ -168,7 +168,7 @@ export interface CategoryChoice {
   categoryThreeId: number
 }
 
-export type UnsavedProfile = ThirdProfile & Pick<ShortVideoAccount, 'id' | 'platform'>
+type UnsavedProfile = ThirdProfile & Pick<ShortVideoAccount, 'id' | 'platform'>
 
 /** The unsaved edits, of one account for each platform. */
 export type ThirdProfileDraft = Partial<Record<string, UnsavedProfile>>
