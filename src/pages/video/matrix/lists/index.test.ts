@@ -14,7 +14,7 @@ import { amounts, placeOrder } from '@dev-server/orders'
 import { findMember } from '@dev-server/world'
 import { paymentOf } from '../../parts/history/tasks'
 import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
-import { holdNext, loseAnswer, server, setOffline } from '@tests/server'
+import { holdNext, loseAnswer, server, setOffline, writeNumbersAsTexts } from '@tests/server'
 
 const REVIEW = 'pages/video/matrix/lists/index'
 const SHOTS = 'pages/video/matrix/setCamera/index'
@@ -137,13 +137,7 @@ it('takes the beans that it has named, though the order has the same price as a 
   setStorageValue(STORAGE.orderCoinTips, 1)
   await openPage(REVIEW, { cutId: LAMP })
   await see('参与账号')
-  const { fetch } = server
-  server.fetch = async (request) => {
-    const reply = await fetch(request)
-    if (new URL(request.url).pathname !== API.common.saveOrder) return reply
-    const text = await reply.text()
-    return new Response(text.replace(/("shouldBalancePrice":)(\d+)/, '$1"$2"'), reply)
-  }
+  writeNumbersAsTexts()
   await tap('确认')
   await waitFor(() => expect(routes()).toEqual(HISTORY))
 })
