@@ -55,11 +55,6 @@ export function learningSourceRoutes(app: Hono, world: World): void {
     ),
   )
 
-  app.get('/matrix/task/check/config/:id', (c) => {
-    findTask(signedIn(c, world).learningTasks, c.req.param('id'))
-    return ok(c, true)
-  })
-
   app.get('/matrix/task/enable/face/upload', (c) => {
     const second = inLanguageOf(signedIn(c, world), {
       zh: '人物图片上传正在审核中，预计下月开放',
