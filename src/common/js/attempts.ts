@@ -75,11 +75,10 @@ export function settleAttempts(kind: string, sentBefore: number): void {
   if (left.length < attempts.length) setStorageValue(ATTEMPTS, left)
 }
 
-/** Tells one form from another, in a place where many are remembered. The server lists its rows in any order. */
+/** Tells one form from another, in a place where many are remembered. The server lists things in any order. */
 export function digestOf(form: unknown): number {
-  const isRow = (value: unknown) => typeof value === 'object'
   const text = JSON.stringify(form, (_, value: unknown) =>
-    Array.isArray(value) && value.every(isRow) ? value.map((row) => JSON.stringify(row)).sort() : value,
+    Array.isArray(value) ? value.map((one) => JSON.stringify(one)).sort() : value,
   )
   let digest = 0x811c9dc5
   for (const char of text) digest = Math.imul(digest ^ char.codePointAt(0)!, 0x01000193)

@@ -42,5 +42,4 @@ export function requestOf(
 export const writtenIn = (request: MixCutPublishRequest) => ({
   ...request,
   accountIds: request.accountIds.map(({ id, shortVideoTitle }) => ({ id, shortVideoTitle })),
-  platformsAccount: undefined,
 })
