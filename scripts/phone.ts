@@ -50,6 +50,8 @@ export async function takePhone(context: BrowserContext, session?: string) {
     /** Milliseconds of the longest piece of work, in which the screen stands still. */
     async longestStop(act: Act): Promise<number> {
       const browser = context.browser()!
+      // Else the browser may collect meanwhile what earlier pages and tries have left.
+      await tools.send('HeapProfiler.collectGarbage')
       await browser.startTracing(page, { categories: ['toplevel', 'disabled-by-default-devtools.timeline'] })
       await act()
       const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] }
