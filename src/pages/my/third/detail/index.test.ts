@@ -45,6 +45,9 @@ it.each([
     Object.assign(account(605)!, { siteCode: own, isMaster: '0', masterId: 603 })
     account(603)!.siteCode = ofMaster
     const roles = bodiesAt(API.my.third.setMaster)
+    // For the page, for the dialog and before the save: the server need not name the account.
+    const data = { ...account(605), id: undefined }
+    for (let loads = 0; loads < 3; loads++) server.failNext(`${API.my.third.detail}605`, { data })
     await openPage(DETAIL, { id: 605 })
     await tap('子账号')
     await see('跟随主账号')
