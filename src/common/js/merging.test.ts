@@ -46,6 +46,11 @@ test.each([
   expect(merged(rowsOf(mine), before.map(rowsOf), rowsOf(now))).toEqual(rowsOf(result))
 })
 
+test('a row that was sent without an answer is there once, though the server keeps a text of it as a number', () => {
+  const sent = { said: 'a', seconds: '12' }
+  expect(merged([sent], [[], [sent]], [{ id: 1, said: 'a', seconds: 12 }])).toEqual([sent])
+})
+
 test('what was changed on an earlier visit counts, though the server has signed its addresses anew', () => {
   const row = (sign: number, changes = {}) => ({
     said: 'a',

@@ -75,10 +75,10 @@ export function mergedRow<T extends object>(mine: T, before: readonly T[], now: 
   return Object.fromEntries(keys.map((key) => [key, field(key)])) as T
 }
 
-/** The row as it was sent, by its texts: the server may number it anew, and write nothing for an empty one. */
+/** The row as it was sent, by its texts: the server may number it anew, and write a number or nothing for one of them. */
 const isStored = (sent: Row, row: Row) =>
   Object.entries(sent).every(
-    ([key, value]) => typeof value !== 'string' || isStill(value || undefined, row[key] || undefined),
+    ([key, value]) => typeof value !== 'string' || isStill(value, String(row[key] ?? '')),
   )
 
 /**
