@@ -97,25 +97,26 @@ export function useImageDraft(complete?: (task: AiImageTask) => void) {
   return useSharedRecord(PICTURES, complete)
 }
 
-/** Sends such a record whole, as the server has it now but for what was changed here. */
+/**
+ * Sends such a record whole, as the server has it now but for what was changed here, and what `settle` makes of it when its turn
+ * has come.
+ */
 export function sendRecord<T extends { id: number } & Work>(
   draft: Draft<T>,
   send: (record: T) => Promise<ReplyEnvelope | undefined>,
   options?: CallOptions,
+  settle: (newest: T) => Partial<T> = () => ({}),
 ): Promise<ReplyEnvelope | undefined> {
-  return draft.saveWhole(
-    unlessGenerating(() => ({})),
-    send,
-    options,
-  )
+  return draft.saveWhole(unlessGenerating(settle), send, options)
 }
 
 /** Stores a video made by AI; answers whether the server has it. */
 export async function isStored<T extends DigitalVideo>(
   draft: Draft<T>,
   options?: CallOptions,
+  settle?: (newest: T) => Partial<T>,
 ): Promise<boolean> {
-  return (await sendRecord(draft, (record) => saveAigcRecord(record, options), options))?.code === 0
+  return (await sendRecord(draft, (record) => saveAigcRecord(record, options), options, settle))?.code === 0
 }
 
 /**
