@@ -157,6 +157,10 @@ export const locales = {
   },
   'system.alreadyPaid': { 'zh-Hans': '已付款，无需再次支付', en: 'This is paid for already' },
   'system.priceChanged': { 'zh-Hans': '价格有变化，请确认', en: 'The price has changed, please check it' },
+  'system.unfinished': {
+    'zh-Hans': '操作未完成，如需继续请重试',
+    en: 'This was stopped. To go on, please try again',
+  },
   'system.openInBrowser': { 'zh-Hans': '在浏览器中打开', en: 'Open in browser' },
 } as const satisfies Record<string, Record<Locale, string>>
 

@@ -1,7 +1,7 @@
 import { allAnswered } from '@/config/service/changes'
 import { isOnline, NO_ANSWER, SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
-import { isIdle, useAsk, usePage, type QuestionText } from '@/platform/pages'
+import { isIdle, mayGoOn, useAsk, usePage, type QuestionText } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
 import { inTurn } from '@/platform/tabs'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -123,7 +123,7 @@ export function useOnce() {
     const hasSameForm = act.form !== undefined && open.every(({ form }) => form === digestOf(act.form))
     const isThis = act.another ? isWhole && hasSameForm : isWhole || act.isDone
     if (state === 'done' && isThis) return { isTaken: true }
-    if (!state || !isIdle(page)) return { isTaken: false }
+    if (!state || !mayGoOn(page)) return { isTaken: false }
     return { about, question: (state === 'done' && act.another) || act.question }
   }
 
@@ -143,7 +143,7 @@ export function useOnce() {
       if ('isTaken' in obstacle && obstacle.isTaken && !isNoted) close()
       return obstacle
     }
-    if (!isIdle(page) || !isOnline()) return { isTaken: false }
+    if (!mayGoOn(page) || !isOnline()) return { isTaken: false }
 
     before = act.isDone && act.state?.()
     names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before, form }))

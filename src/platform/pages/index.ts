@@ -1,3 +1,5 @@
+import { systemText } from '../locale'
+import { toast } from '../notice'
 import { stack as openPages, type OpenPage } from './stack'
 import type { Query } from './address'
 
@@ -36,6 +38,15 @@ export const isOnTop = (page: OpenPage) => openPages.value.at(-1) === page
 
 /** Whether the member is on this page, and is not being asked anything there, such as whether to leave it. */
 export const isIdle = (page: OpenPage) => isOnTop(page) && !page.question
+
+/**
+ * The same before the next step of what the member has asked for. Who is asked whether to leave may stay, and is told that it
+ * ends here.
+ */
+export function mayGoOn(page: OpenPage): boolean {
+  if (isOnTop(page) && page.question) toast(systemText('unfinished'))
+  return isIdle(page)
+}
 
 /** Writes into the query of another open page, counted as `stack` gives them, as that page can do itself. */
 export function setQuery(at: number, query: Query): void {

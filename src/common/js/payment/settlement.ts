@@ -202,10 +202,12 @@ export function createSettlement(
     if (answer === 'failed' && asked === attempts) finish('failed')
   }
 
-  /** For a page that was opened again: its order may have been paid meanwhile, even on another phone. */
-  async function catchUp(): Promise<void> {
+  /**
+   * For a page that was opened again: its order may have been paid meanwhile, even on another phone. Gives what is told of that.
+   */
+  async function catchUp(): Promise<PaymentAnswer | undefined> {
     await check()
-    if (settlement.state === 'unpaid') await askResult({ showError: false })
+    return settlement.state === 'unpaid' ? askResult({ showError: false }) : undefined
   }
 
   function planCheck(): void {

@@ -6,6 +6,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { STORAGE } from '@/config/storage'
 import { userBack } from '@/platform/pages/start'
+import { sleep } from '@/platform/sleep'
 import { setStorageValue } from '@/platform/storage'
 import { MatrixTaskStatus, MixType } from '@/types/matrix'
 import { OrderType, PayType } from '@/types/order'
@@ -69,6 +70,44 @@ it.each([
   await tap(answer)
   await waitFor(() => expect(routes()).toEqual(HISTORY))
   expect(lamp()?.record.status).toBe(status)
+})
+
+it.each(['取消', '保留', '不保留'])(
+  'takes no beans once the member has said %s while the order was saved',
+  async (answer) => {
+    const deleted = holdNext(API.video.matrix.deleteMatrix(LAMP), 'request')
+    if (answer !== '取消') setStorageValue(STORAGE.orderCoinTips, 1)
+    await openPage(REVIEW, { cutId: LAMP })
+    await see('参与账号')
+    const had = beans()
+    const release = holdNext(API.common.saveOrder)
+    await tap('确认')
+    if (answer === '取消') await tap('本次确认')
+    else userBack()
+    await userEvent.click(await see(answer))
+    release()
+    await sleep(300)
+    expect([server.world.orders.length, beans()]).toEqual([1, had])
+    deleted()
+  },
+)
+
+it('tells who is asked whether to leave that nothing is paid, and takes the beans of who stays and tries again', async () => {
+  setStorageValue(STORAGE.orderCoinTips, 1)
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  const had = beans()
+  const release = holdNext(API.common.saveOrder)
+  await tap('确认')
+  userBack()
+  await see('保留')
+  release()
+  await waitFor(() => expect(toastText()).toBe('操作未完成，如需继续请重试'))
+  userBack()
+  expect(beans()).toBe(had)
+  await tap('确认')
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+  expect(server.world.orders).toHaveLength(1)
 })
 
 it('orders nothing before the price has been seen', async () => {
@@ -175,6 +214,22 @@ it('keeps a task whose payment may still go through, also after a reload', async
   await waitFor(() => expect(toastText()).not.toBe(''))
   expect([routes(), lamp()?.record.status]).toEqual([[REVIEW], MatrixTaskStatus.unpaid])
 })
+
+it.each(['paid', 'lost'])(
+  'keeps a task that another phone has just ordered and paid, though its record does not say so yet: the answer is %s',
+  async (answer) => {
+    await openPage(REVIEW, { cutId: LAMP })
+    await see('参与账号')
+    const order = placeOrder(server.world, member(), { orderType: OrderType.mixCut, mixCutId: LAMP })
+    order.state = 'paid'
+    server.failNext(API.common.calcPrice, { data: { exitsOrder: true, orderNo: order.orderNo } })
+    if (answer === 'lost') loseAnswer(API.common.checkPay(order.orderNo, PayType.wechat))
+    userBack()
+    await tap('不保留')
+    await waitFor(() => expect(toastText()).not.toBe(''))
+    expect(lamp()).toBeDefined()
+  },
+)
 
 it('orders nothing more for a task that was paid on another phone, or before a reload', async () => {
   await openPage(REVIEW, { cutId: LAMP })

@@ -32,13 +32,15 @@ export function useTaskOrder(cutId: string) {
   const { open, replace } = useNavigation()
   const shots = useShots(cutId)
   let isPaid = false
+  /** Since it was last asked for. */
+  let isGivenUp = false
   let settlement: ReturnType<typeof createSettlement> | undefined
   onUnload(() => settlement?.close())
 
   /** Knows what earlier payments have left open. One that was refused can be tried again. */
-  function settlementOf(orderNo: string) {
+  function settlementOf(orderNo: string, isWanted?: () => boolean) {
     settlement?.close()
-    return (settlement = createSettlement(orderNo, ''))
+    return (settlement = createSettlement(orderNo, '', isWanted))
   }
 
   const price = useLoaded<OrderInfo>({}, (options) =>
@@ -79,6 +81,7 @@ export function useTaskOrder(cutId: string) {
 
   /** Gives the order to pay. */
   async function savedOrder(): Promise<OrderInfo | undefined> {
+    isGivenUp = false
     if (!(await areShotsStored())) return
     const { isTaken, reply } = await once({
       kind: 'mix-cut order',
@@ -89,7 +92,7 @@ export function useTaskOrder(cutId: string) {
     })
     if (isPaid) return leavePaid()
     if (reply?.data) Object.assign(price.data ?? {}, reply.data)
-    return isTaken ? price.data : undefined
+    return isTaken && !isGivenUp ? price.data : undefined
   }
 
   return reactive({
@@ -104,8 +107,11 @@ export function useTaskOrder(cutId: string) {
       return this.beans !== undefined && balance >= Number(this.beans)
     },
 
-    /** Takes what the member was shown. Where the task has changed elsewhere, its new price shows first. */
-    async payWithBeans(): Promise<void> {
+    /**
+     * Takes what the member was shown, if that `isWanted` still once the order is saved. Where the task has changed elsewhere,
+     * its new price shows first.
+     */
+    async payWithBeans(isWanted: () => boolean): Promise<void> {
       const shown = priceInBeans()
       const order = await savedOrder()
       if (!order?.orderNo) return
@@ -113,7 +119,7 @@ export function useTaskOrder(cutId: string) {
         showToast(systemText('priceChanged'))
         return price.load()
       }
-      const payment = settlementOf(order.orderNo)
+      const payment = settlementOf(order.orderNo, isWanted)
       await payment.payOnce(PayType.beans)
       if (payment.isSuccess) end()
       // There the member sees what becomes of a payment that nobody has confirmed.
@@ -129,8 +135,11 @@ export function useTaskOrder(cutId: string) {
 
     /** Drops the task, unless it is being made already: what was paid for stays. */
     async giveUp(): Promise<void> {
+      isGivenUp = true
+      // Another phone may have ordered it since.
+      if (!price.data?.orderNo) await loading.during(price.load())
       const payment = price.data?.orderNo ? settlementOf(price.data.orderNo) : undefined
-      await loading.during(Promise.resolve(payment?.check()))
+      if ((await loading.during(Promise.resolve(payment?.catchUp()))) === 'none') return
       const task = await loadMatrixDetail(cutId)
       if (isGone(failureOf(task))) return void end()
       if (task?.code !== 0) return
