@@ -14,7 +14,8 @@ function method(how: Pick<HttpRequest, 'method' | 'timeout' | 'as'>) {
       ...(how.method === 'GET' ? { query: body } : { json: body }),
     })
     const answer = answerOf<T>(
-      asking.then((reply) => reply.data),
+      // A gateway that gives up waiting tells nothing, whatever it says: the server behind it may have done what was asked.
+      asking.then(({ status, data }) => (status === 502 || status === 504 ? undefined : data)),
       options,
     )
     return (options?.isChange ?? how.method !== 'GET') ? followChange(answer) : answer

@@ -171,6 +171,7 @@ describe('a reply of the API server', () => {
 
   it.each([
     ["a gateway's page", '<h1>Bad Gateway</h1>', 502],
+    ["a gateway's own refusal", '{"code":504,"msg":"Gateway Timeout"}', 504],
     ["a hotspot's page", '<h1>Welcome</h1>', 200],
     ['an error without a body', null, 502],
     ['a body without a code', '[]', 200],
