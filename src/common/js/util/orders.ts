@@ -41,8 +41,8 @@ export async function checkPayment(
   options?: CallOptions,
 ): Promise<PaymentAnswer> {
   const answer = await answerAbout(orderNo, payType, options)
-  if (answer !== 'refused' || !isOwnBalance(payType)) return answer
-  // Some servers know nothing of payments from a balance, but each knows its orders by this one.
+  if (answer === 'paid' || answer === 'none' || !isOwnBalance(payType)) return answer
+  // Some servers know nothing of payments from a balance, or take them for unpaid, but each knows its orders by this one.
   const byOrder = await answerAbout(orderNo, PayType.wechat, { ...options, showError: false })
   return byOrder === 'paid' || byOrder === 'none' ? byOrder : answer
 }

@@ -149,6 +149,10 @@ describe('a payment from the own balance', () => {
       ', and the server tells that by the order alone',
       () => server.failNext(`${CHECK}${order().orderNo}/${beans}`, { code: 500 }),
     ],
+    [
+      ', and the server takes it for unpaid when asked about beans',
+      () => server.failNext(`${CHECK}${order().orderNo}/${beans}`, { data: { payStatus: 0 } }),
+    ],
   ])('is not shown as refused when the order was paid elsewhere%s', async (_, prepare) => {
     const payment = await openPayment()
     order().state = 'paid'
