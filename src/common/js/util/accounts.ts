@@ -28,9 +28,13 @@ export function setPostProduct(product?: ProductItem | ProductDetail): boolean {
   return true
 }
 
-/** Gives the whole reply, as `useLoaded` and its kin take it. */
-export function loadThirdAccountDetail<T = ShortVideoAccount>(accountId: Segment, options?: CallOptions) {
-  return SERVICE.GETREQUEST<T>(API.my.third.detail + encoded(accountId), {}, options)
+/** Gives the whole reply, as `useLoaded` and its kin take it. A server need not name the account that was asked for. */
+export async function loadThirdAccountDetail<T = ShortVideoAccount>(
+  accountId: Segment,
+  options?: CallOptions,
+) {
+  const reply = await SERVICE.GETREQUEST<T>(API.my.third.detail + encoded(accountId), {}, options)
+  return reply?.data ? { ...reply, data: { ...reply.data, id: Number(accountId) } } : reply
 }
 
 /**

@@ -79,6 +79,8 @@ it('confirms the role as it was saved, not as it was before a slow save', async 
 })
 
 it('renews the cloud phone of a selling account for the time that is chosen', async () => {
+  // The server need not name the account.
+  server.failNext(`${API.my.third.detail}602`, { data: { ...account(602), id: undefined } })
   await openPage(DETAIL, { id: 602 })
   await tap('云主机服务即将到期，立即续费')
   await see('￥180.00')

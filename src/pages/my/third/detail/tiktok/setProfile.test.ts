@@ -57,6 +57,18 @@ it('gathers the edits of several pages and sends them together, again after a re
   expect(getStorageValue(STORAGE.thirdProfile)).toBe('')
 })
 
+it('sends the edits of other pages for the account that was opened, though the server does not name it', async () => {
+  const { id } = account()
+  for (let loads = 0; loads < 5; loads++)
+    server.failNext(API.my.third.detail + id, { data: { ...account(), id: undefined } })
+  const sent = bodiesAt(API.my.third.modifyProfile)
+  back()
+  openProfile()
+  await renameTo('小灯')
+  await tap('完成')
+  await waitFor(() => expect(sent).toMatchObject([{ id, displayName: '小灯' }]))
+})
+
 it('sends a new name also while the account still loads', async () => {
   await tap('用户名')
   await fill('请输入昵称', '小灯')
