@@ -54,6 +54,8 @@ export function createSettlement(
     answer: 'open' as PaymentAnswer,
     /** What Apple sells for this order. */
     productid: '',
+    /** The member has chosen so since a payment was last asked for: none begins then. */
+    isGivenUp: false,
     /** A final result is known. */
     get hasPayStatus(): boolean {
       return this.state === 'failed' || this.state === 'paid'
@@ -69,9 +71,10 @@ export function createSettlement(
     get mayStartAnew(): boolean {
       return this.answer === 'refused' && isOwnBalance(payType)
     },
-    payOnce: oneAtATime((chosen: PayType) =>
-      loading.during(inTurn(`payment ${orderNo}`, () => payOnce(chosen))),
-    ),
+    payOnce: oneAtATime((chosen: PayType) => {
+      settlement.isGivenUp = false
+      return loading.during(inTurn(`payment ${orderNo}`, () => payOnce(chosen)))
+    }),
     catchUp,
     check,
     lookAfter,
@@ -89,10 +92,12 @@ export function createSettlement(
     settlement.state = attempt.isPaid ? 'paid' : 'begun'
   }
 
+  const isOff = () => isClosed || settlement.isGivenUp
+
   async function payOnce(chosen: PayType): Promise<void> {
     if (settlement.hasPayStatus) return
     if (currentMember() !== member) return void showToast(LANMSG.pay.otherMember)
-    if (!isUnpaid(await inquire()) || !(await isWanted()) || isClosed || !isOnline()) return
+    if (!isUnpaid(await inquire()) || !(await isWanted()) || isOff() || !isOnline()) return
     payType = chosen
     if (isOwnBalance(payType)) await payFromBalance()
     else await payByProvider()
@@ -153,7 +158,7 @@ export function createSettlement(
   /** The request only prepares the order, which the provider then takes the money for. */
   async function payByProvider(): Promise<void> {
     const reply = await requestPayment()
-    if (!reply || isClosed) return
+    if (!reply || isOff()) return
     if (reply.code !== 0) return void (await explain(reply))
     const provider = PAY_TYPES[payType]?.provider
     if (!provider || !providers().some((one) => one.id === provider)) showToast(LANMSG.pay.payTips1)
@@ -235,6 +240,7 @@ export function createSettlement(
 
   /** Cancels the order, and answers whether it is cancelled: one that turns out to be paid is not. */
   async function giveUp(): Promise<boolean> {
+    settlement.isGivenUp = true
     if (!isUnpaid(await inquire())) return false
     const reply = await SERVICE.POSTREQUEST(API.common.cancelPay(orderNo), {}, { showError: false })
     if (reply?.code === 0) forgetPayment(orderNo, member)

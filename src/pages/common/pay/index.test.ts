@@ -4,6 +4,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { doSaveOrder } from '@/common/js/util'
 import { API } from '@/config/api'
 import { open, stack } from '@/platform/pages/stack'
+import { sleep } from '@/platform/sleep'
 import { OrderType } from '@/types/order'
 import { VideoStatus } from '@/types/video'
 import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
@@ -99,6 +100,22 @@ it('asks before an order is given up, and cancels it', async () => {
   await tap('放弃')
   await waitFor(() => expect(routes()).toEqual(['pages/my/charge/index']))
   expect(order().state).toBe('cancelled')
+})
+
+it('takes no beans by itself for an order that was given up while the page loaded, though it stays', async () => {
+  const [video] = demo().videos
+  video!.record = { status: VideoStatus.making }
+  await openPage('pages/video/index')
+  open('pages/video/pay/index', { id: video!.id })
+  const release = holdNext(API.common.getOrderType(OrderType.video))
+  await tap('智慧豆支付')
+  await see(/需/)
+  server.failNext(API.common.cancelPay(order().orderNo), { code: 500 })
+  await tapBack()
+  await tap('放弃')
+  release()
+  await sleep(1000)
+  expect(order().state).toBe('open')
 })
 
 it('asks no longer whether to give up a payment that has gone through meanwhile', async () => {

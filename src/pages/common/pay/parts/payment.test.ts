@@ -4,7 +4,7 @@ import { doSaveOrder } from '@/common/js/util'
 import { API } from '@/config/api'
 import { OrderType, PayType } from '@/types/order'
 import { beSignedIn, signInAs, toastText } from '@tests/app'
-import { demo, loseAnswer, server, setOffline } from '@tests/server'
+import { demo, holdNext, loseAnswer, server, setOffline } from '@tests/server'
 import { createPayment, type Payment } from './payment'
 
 const { wechat, alipay, paypal, beans, reward } = PayType
@@ -161,6 +161,20 @@ describe('a payment from the own balance', () => {
     await payment.confirm()
     expect(payment).toMatchObject({ hasPayStatus: true, isSuccess: true })
     expect(wallet().digitalCoinBalance).toBe(5000)
+  })
+
+  it('is not made once its order was given up while the app asked whether its pack is still on sale', async () => {
+    const payment = await openPayment({ ot: `${OrderType.giftPack}` })
+    payment.choose(beans)
+    const release = holdNext(API.my.detail)
+    const paying = payment.confirm()
+    server.failNext(API.common.cancelPay(order().orderNo), { code: 500 })
+    expect(await payment.giveUp()).toBe(false)
+    release()
+    await paying
+    expect(asked(PAY)).toBe(0)
+    await payment.confirm()
+    expect(payment.isSuccess).toBe(true)
   })
 
   it('leaves other orders as they are', async () => {

@@ -135,10 +135,11 @@ export function createPayment(
 
   function chooseAutomatically(mayPay: boolean): void {
     const { payType, isFinal } = automaticChoice(payment.payTypes, payment, { isBeanPay, isIos })
-    const paysAtOnce = isFinal && mayPay && isIdle()
+    const mayBegin = () => isIdle() && !payment.isGivenUp
+    const paysAtOnce = isFinal && mayPay && mayBegin()
     payment.payType = payType
     payment.showsChoice = !paysAtOnce || showsChoice(orderType, isIos)
-    if (paysAtOnce) setTimeout(() => isIdle() && void confirm(), CONFIRM_AFTER)
+    if (paysAtOnce) setTimeout(() => mayBegin() && void confirm(), CONFIRM_AFTER)
   }
 
   function choose(type: PayType): void {
