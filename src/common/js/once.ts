@@ -28,6 +28,8 @@ interface Act<T> {
    * wanted, such as payouts. Without it, what was done is this one.
    */
   another?: QuestionText
+  /** For a sheet that can be closed while earlier attempts are looked into: nothing is begun then. */
+  isWanted?: () => boolean
   /** Asks the server to do it. Without a reply nobody knows whether it has. */
   send: (options: CallOptions) => Promise<ReplyEnvelope<T> | undefined>
 }
@@ -143,7 +145,7 @@ export function useOnce() {
       if ('isTaken' in obstacle && obstacle.isTaken && !isNoted) close()
       return obstacle
     }
-    if (!mayGoOn(page) || !isOnline()) return { isTaken: false }
+    if (act.isWanted?.() === false || !mayGoOn(page) || !isOnline()) return { isTaken: false }
 
     before = act.isDone && act.state?.()
     names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before, form }))

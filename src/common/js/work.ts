@@ -107,6 +107,8 @@ export interface Beginning<T> {
   shown?: T
   /** What had been made, as `workOf` tells it, when the member came to describe the work. */
   found?: string
+  /** Asked before AI begins: the sheet that describes the work may have been closed. */
+  isWanted?: () => boolean
 }
 
 /**
@@ -115,12 +117,13 @@ export interface Beginning<T> {
  */
 export function useWork<T extends object>(kind: RecordKind<T>, id: Segment) {
   const once = useOnce()
-  return async ({ act, send, shown, found }: Beginning<T>) => {
+  return async ({ act, send, shown, found, isWanted }: Beginning<T>) => {
     let record: T | undefined
     const outcome = await once({
       kind: attemptKind(act, kind),
       subjects: [id],
       asksFirst: true,
+      isWanted,
       async isDone(before = found) {
         record = await newestOf(id, kind.load)
         if (!record) return

@@ -2,6 +2,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { back, open, stack } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import { VideoSource, VideoStatus } from '@/types/video'
 import {
   beSignedIn,
@@ -17,7 +18,7 @@ import {
   toastText,
   waitFor,
 } from '@tests/app'
-import { demo, loseAnswer, server, signFiles } from '@tests/server'
+import { demo, holdNext, loseAnswer, server, signFiles } from '@tests/server'
 
 const INPUT = 'pages/video/generation/index'
 const DETAIL = 'pages/video/generation/detail'
@@ -136,6 +137,20 @@ it('has pictures drawn once, though the answer to the first tap was lost', async
   await tap('确定')
   await see(/生成中 \d+ %/)
   expect(asked).toHaveLength(1)
+})
+
+it('has no pictures drawn whose sheet was closed before the app knew the last ones', async () => {
+  const asked = bodiesAt(API.video.generation.submitGenerator)
+  await openPage(INPUT, { id: video().id })
+  await tap('首帧')
+  await tap('AI生成')
+  await fill('请输入', '海边的灯塔')
+  const release = holdNext(API.video.generation.queryGenerator)
+  await tap('确定')
+  await userEvent.click(page().getByLabelText('关闭'))
+  release()
+  await sleep(300)
+  expect(asked).toEqual([])
 })
 
 it('goes on with pictures that AI still draws, and takes none that has failed', async () => {

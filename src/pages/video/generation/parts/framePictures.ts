@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { onUnmounted, reactive } from 'vue'
 import { usePolling } from '@/common/js/polling'
 import type { RecordKind } from '@/common/js/records'
 import { withoutSignature } from '@/common/js/util'
@@ -43,6 +43,8 @@ const nothingDrawn = (prompt = '') => ({
  */
 export function useFramePictures() {
   const begin = useWork(LATEST, LATEST_ID)
+  let isClosed = false
+  onUnmounted(() => (isClosed = true))
   const polling = usePolling<Latest>({
     every: EVERY,
     ask: loadLatest,
@@ -72,6 +74,7 @@ export function useFramePictures() {
         act: drawingOf(task.prompt),
         send: (_, options) => SERVICE.POSTREQUEST(API.video.generation.submitGenerator, task, options),
         shown: pictures.state === 'drawn' ? pictures.task : undefined,
+        isWanted: () => !isClosed,
       })
       if (!isTaken) return
       Object.assign(pictures, nothingDrawn(task.prompt), { state: 'drawing' })

@@ -101,10 +101,11 @@ export function useMatrixTask() {
      * Has a picture drawn anew, once. No save goes out until it is here, or it would bring back the old one. Answers
      * whether it is another one now.
      */
-    async redraw(request: ShotRegenerateRequest): Promise<boolean> {
+    async redraw(request: ShotRegenerateRequest, isWanted?: () => boolean): Promise<boolean> {
       const { isTaken, reply } = await task.begin({
         act: redrawingOf(request),
         shown: deepClone(task.data),
+        isWanted,
         send: (_, options) =>
           task.save({}, async () => {
             const answer = await SERVICE.POSTREQUEST<string>(setCamera.resubmitShot, request, options)

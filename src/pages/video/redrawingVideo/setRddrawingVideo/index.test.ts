@@ -3,6 +3,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { API } from '@/config/api'
 import { forgetChanges } from '@/config/service/changes'
 import { back, open } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
+import { sleep } from '@/platform/sleep'
 import {
   beSignedIn,
   bodiesAt,
@@ -211,4 +213,18 @@ it('shows the form again where nothing was found, and leads on where nothing was
   await see('提交原视频')
   expect(toastText()).toBe('暂无镜头信息')
   expect(page().queryByText('下一步')).toBeNull()
+})
+
+it('overwrites no picture whose sheet was closed before the app knew the task', async () => {
+  const requests = bodiesAt(setCamera.resubmitShot)
+  await openPage(REDRAW, { cutId: REDRAWN })
+  await see('镜头1/4')
+  await tap('重新生成')
+  const release = holdNext(other.detail(REDRAWN))
+  await userEvent.click(page().getAllByRole('button', { name: '重新生成' }).at(-1)!)
+  userBack()
+  await waitFor(() => expect(page().queryByRole('dialog')).toBeNull())
+  release()
+  await sleep(300)
+  expect(requests).toEqual([])
 })
