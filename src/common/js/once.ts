@@ -1,7 +1,7 @@
 import { allAnswered } from '@/config/service/changes'
 import { isOnline, NO_ANSWER, SHOWMESSAGEINFO, type CallOptions } from '@/config/service/reply'
 import { loading } from '@/platform/notice'
-import { isIdle, mayGoOn, useAsk, usePage, type QuestionText } from '@/platform/pages'
+import { isIdle, mayProceed, useAsk, usePage, type QuestionText } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
 import { inTurn } from '@/platform/tabs'
 import type { ReplyEnvelope } from '@/types/reply'
@@ -125,7 +125,7 @@ export function useOnce() {
     const hasSameForm = act.form !== undefined && open.every(({ form }) => form === digestOf(act.form))
     const isThis = act.another ? isWhole && hasSameForm : isWhole || act.isDone
     if (state === 'done' && isThis) return { isTaken: true }
-    if (!state || !mayGoOn(page)) return { isTaken: false }
+    if (!state || !mayProceed(page)) return { isTaken: false }
     return { about, question: (state === 'done' && act.another) || act.question }
   }
 
@@ -145,7 +145,7 @@ export function useOnce() {
       if ('isTaken' in obstacle && obstacle.isTaken && !isNoted) close()
       return obstacle
     }
-    if (act.isWanted?.() === false || !mayGoOn(page) || !isOnline()) return { isTaken: false }
+    if (act.isWanted?.() === false || !mayProceed(page) || !isOnline()) return { isTaken: false }
 
     before = act.isDone && act.state?.()
     names.forEach((name) => keepAttempt(name, { sentAt: Date.now(), before, form }))

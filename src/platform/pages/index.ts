@@ -43,7 +43,7 @@ export const isIdle = (page: OpenPage) => isOnTop(page) && !page.question
  * The same before the next step of what the member has asked for. Who is asked whether to leave may stay, and is told that it
  * ends here.
  */
-export function mayGoOn(page: OpenPage): boolean {
+export function mayProceed(page: OpenPage): boolean {
   if (isOnTop(page) && page.question) toast(systemText('unfinished'))
   return isIdle(page)
 }

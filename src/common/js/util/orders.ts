@@ -2,7 +2,7 @@ import { oneAtATime } from '@/common/js/oneAtATime'
 import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import type { CallOptions } from '@/config/service/reply'
-import { mayGoOn, open, untilLeft, usePage, type QueryInput } from '@/platform/pages'
+import { mayProceed, open, untilLeft, usePage, type QueryInput } from '@/platform/pages'
 import {
   PayStatus,
   PayType,
@@ -72,7 +72,7 @@ interface SavedOrder {
 export function usePayPage(isWanted = () => true) {
   const page = usePage()
   return (ot: OrderType, { orderNo: oNo, aiOrder }: SavedOrder = {}, more?: QueryInput): boolean => {
-    if (!isWanted() || !mayGoOn(page)) return false
+    if (!isWanted() || !mayProceed(page)) return false
     const amounts = { p: aiOrder?.shouldPrice, b: aiOrder?.shouldBalancePrice }
     open('pages/common/pay/index', { ot, oNo, ...amounts, ...more })
     return true

@@ -18,7 +18,7 @@ import {
 } from '@tests/app'
 import { plugInCamera } from '@tests/camera'
 import { aiServer, bindLiveDevices, otherPc, pc } from '@tests/liveDevices'
-import { demo, server } from '@tests/server'
+import { demo, holdNext, server } from '@tests/server'
 
 const TIPS = 'pages/control/components/tips'
 const { device, control } = API.live
@@ -227,4 +227,23 @@ it('starts nothing when the member leaves while it counts down', async () => {
   await tap('确定')
   await wait(10_000)
   expect(started).toEqual([])
+})
+
+it('starts nothing while the member is asked whether to leave, also after it has counted down', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  const started = bodiesAt(device.pcStartLive)
+  await openTips(PUBLISHED)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await see('5')
+  const release = holdNext(control.sessionInfo(demo().liveSessions[PUBLISHED]!.liveSessionNo))
+  await wait(5000)
+  userBack()
+  await wait(100)
+  release()
+  await wait(1500)
+  expect(started).toEqual([])
+  await tap('取消')
+  await wait(6000)
+  expect(started).toHaveLength(1)
 })

@@ -4,6 +4,9 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { hasPassed } from '@/components/forms/times'
 import { STORAGE } from '@/config/storage'
+import { open } from '@/platform/pages'
+import { userBack } from '@/platform/pages/start'
+import { sleep } from '@/platform/sleep'
 import { getStorageValue, removeStorageValue } from '@/platform/storage'
 import type { SavedLiveSession } from '@/types/live'
 import {
@@ -50,6 +53,27 @@ it('leads from the publication to the prompts once the program is ready', async 
   await tap('立即开播')
   await see(/AI内容生成中/)
   await waitFor(() => expect(routes()).toEqual(['pages/control/components/tips']))
+})
+
+it.each([
+  ['is asked whether to leave, and tells who may stay', undefined, '操作未完成，如需继续请重试'],
+  ['saves to leave', '确定', '操作成功'],
+])('publishes nothing while the member %s', async (_, answer, told) => {
+  await openPage('pages/control/v2/session')
+  open(EDITOR, SESSION)
+  await see('发布')
+  const paths = pathsAsked()
+  const first = holdNext(control.sessionCreateOrUpdate)
+  await tap('发布')
+  userBack()
+  await waitFor(() => page().getByRole('dialog'))
+  const second = holdNext(control.sessionCreateOrUpdate)
+  if (answer) await tap(answer)
+  first()
+  await waitFor(() => expect(toastText()).toBe(told))
+  second()
+  await sleep(300)
+  expect(paths).not.toContain(control.sendSession(SESSION.sn))
 })
 
 it('hands the program to the machine as the server has written it', async () => {
