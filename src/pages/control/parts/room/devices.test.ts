@@ -108,6 +108,18 @@ it('has a live begin with its own room, whichever was opened last, but leaves th
   expect(aiServer().virtualBackground).toBe(first.bgUrl)
 })
 
+it('has a live that was never decorated begin without the pictures of another', async () => {
+  setStorageValue(STORAGE.playStartAlert, '1')
+  Object.assign(demo().liveSessions[0]!, { cameraType: 3, editorLayers: undefined, topicId: undefined })
+  aiServer().programs.set(FIRST.sn, { asksLeft: 0, isFailed: false })
+  await openPage('pages/control/components/tips', FIRST)
+  await see(/AI已生成/)
+  await tap('立即开播')
+  await wait(6000)
+  await see('正在直播')
+  await waitFor(() => expect(pc().layers).toEqual([]))
+})
+
 it('keeps what is mirrored when the live of a room begins, which a PC gets that has never shown it', async () => {
   setStorageValue(STORAGE.playStartAlert, '1')
   await tap('镜像')
