@@ -430,6 +430,12 @@ it.each(['0', '2'])(
     await live.end()
     await wait(100)
     expect([live.isStartPlay.value, live.isEndedElsewhere.value]).toEqual([true, false])
+    // It was started anew since, and has none.
+    await wait(20_000)
+    server.failNext(device.pcStopLive, { data: { code: 1, data: 'no such live' } })
+    await live.end()
+    await waitFor(() => expect(live.isStartPlay.value).toBe(false))
+    expect(await live.mayBegin({ liveSessionNo: session().liveSessionNo, liveStatus: '1' })).toBe(true)
   },
 )
 

@@ -26,6 +26,9 @@ import {
 /** The AI live server takes a moment after a start: so often it may say that it has no live. */
 const DENIALS = 4
 
+/** A PC that has just begun a live can refuse to end it yet. Later a refusal tells that it has none any more. */
+const STARTS_WITHIN = 20_000
+
 /**
  * What is known of a live. The member can start one that is off, has failed or was ended elsewhere, and end it in all other
  * states.
@@ -76,6 +79,8 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
   let turns = 0
   /** Counts until the AI live server has been seen to have the live: that knows better from then on. */
   let pcSaid: PcWord
+  let begunAt = Date.now()
+  const isJustBegun = () => pcSaid === 'begun' && Date.now() - begunAt < STARTS_WITHIN
 
   /** Somebody else may have ended it. */
   async function look(asked = watchLive(liveSessionNo)): Promise<void> {
@@ -126,6 +131,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     }
     if (!wasOn) {
       pcSaid = 'begun'
+      begunAt = Date.now()
       setOwn(true)
       on.begin()
     }
@@ -206,8 +212,7 @@ export function useBroadcast(liveSessionNo: string, on: { begin: () => void; end
     isEnding = true
     const refusal = await loading.during(ending.stop())
     isEnding = false
-    // One that it has just begun it refuses to end for another reason.
-    if (refusal === '' || (refusal && pcSaid !== 'begun')) pcSaid = 'over'
+    if (refusal === '' || (refusal && !isJustBegun())) pcSaid = 'over'
     if (isLeft) return ending.insist(refusal)
     if (refusal === '') {
       showToast(LANMSG.operateOk)
