@@ -39,6 +39,7 @@ test.each([
   ['added after a save, here and there', '1:a _:b _:c', ['1:a _:b'], '1:a 2:b 3:x', '1:a 2:b 3:x _:c'],
   ['changed here, and have other ids by now', '1:a 2:mine', ['1:a 2:b'], '3:a 4:b', '3:a 4:mine'],
   ['the first of their list, here and there', '_:mine', [''], '1:theirs', '1:theirs _:mine'],
+  ['added here, where the last other one was taken out there', '1:a _:new', ['1:a'], '', '_:new'],
   ['sent without an answer', '1:a _:new', ['1:a', '1:a _:new'], '1:a 2:new', '1:a _:new'],
   ['sent without an answer, and added there', '1:a _:b', ['1:a', '1:a _:b'], '1:a 2:b 3:x', '1:a 3:x _:b'],
   ['sent without an answer, and taken out again', '1:a', ['1:a', '1:a _:new'], '1:a 2:new', '1:a'],
@@ -60,6 +61,14 @@ test('what was changed on an earlier visit counts, though the server has signed 
   })
   const changes = { said: 'new', videoUrl: 'https://q.cn/new.mp4' }
   expect(restored([row(1, changes)], [[row(1)]], [row(2)])).toEqual([row(2, changes)])
+})
+
+test.each<[string, unknown, unknown, unknown]>([
+  ['leaves out an empty text', 'new', '', undefined],
+  ['leaves out an empty list', ['new'], [], undefined],
+  ['writes a number as a text', 3, 2, '2'],
+])('what was changed on an earlier visit counts, though the server %s', (_, mine, before, now) => {
+  expect(restored(mine, [before], now)).toEqual(mine)
 })
 
 let lastId = 0

@@ -9,13 +9,16 @@ export const isSame = (one: unknown, other: unknown) =>
   one === other ||
   (typeof one === 'object' && typeof other === 'object' && JSON.stringify(one) === JSON.stringify(other))
 
-const unsigned = (value: unknown) =>
-  JSON.stringify(value, (_, one: unknown) =>
-    typeof one === 'string' && /^https?:/.test(one) ? withoutSignature(one) : one,
-  )
+/** What a value says, in whatever way a server writes it: signed anew, a number as a text, or nothing for what is empty. */
+const meaningOf = (value: unknown) =>
+  JSON.stringify(value, (_, one: unknown) => {
+    if (typeof one === 'number') return String(one)
+    if (typeof one === 'string') return (/^https?:/.test(one) ? withoutSignature(one) : one) || undefined
+    return one === null || (Array.isArray(one) && !one.length) ? undefined : one
+  })
 
-/** The server has what it had, though it can sign the addresses in it anew with each answer. */
-export const isStill = (before: unknown, now: unknown) => unsigned(before) === unsigned(now)
+/** The server has what it had. */
+export const isStill = (before: unknown, now: unknown) => meaningOf(before) === meaningOf(now)
 
 export const copy = <Value>(value: Value): Value =>
   typeof value === 'object' && value ? deepClone(value) : value
@@ -49,9 +52,9 @@ export function merged(
 ): unknown {
   if (before.every((one) => isSame(mine, one))) return copy(now)
   if (!now && areKnown(mine, before)) return now
-  const lists = before.map((one) => one ?? [])
-  const canJoin = areRows(mine) && areRows(now) && lists.every(areRows)
-  return canJoin ? mergedRows(mine, lists, now, choose) : choose(mine, before, now)
+  const [news, ...lists] = [now, ...before].map((one) => one ?? [])
+  const canJoin = areRows(mine) && areRows(news) && lists.every(areRows)
+  return canJoin ? mergedRows(mine, lists, news, choose) : choose(mine, before, now)
 }
 
 /** A change counts only where nothing else has taken the place of what was there. */
@@ -77,9 +80,7 @@ export function mergedRow<T extends object>(mine: T, before: readonly T[], now: 
 
 /** The row as it was sent, by its texts: the server may number it anew, and write a number or nothing for one of them. */
 const isStored = (sent: Row, row: Row) =>
-  Object.entries(sent).every(
-    ([key, value]) => typeof value !== 'string' || isStill(value, String(row[key] ?? '')),
-  )
+  Object.entries(sent).every(([key, value]) => typeof value !== 'string' || isStill(value, row[key]))
 
 /**
  * Each row by that of `stored` which it was; a new one by itself. Those of `numbered` are told by their ids. The others may
