@@ -1,6 +1,7 @@
-import { beforeEach, expect, it } from 'vitest'
-import { defineComponent, h, nextTick, reactive } from 'vue'
-import { useAsk } from '@/platform/pages'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { defineComponent, h, nextTick, reactive, ref } from 'vue'
+import { catchBack, open, useAsk } from '@/platform/pages'
 import { openPage, see, waitFor } from '@tests/app'
 import { mountIn, take, topPage } from '@tests/component'
 import PagePopup from './PagePopup.vue'
@@ -25,6 +26,27 @@ it('gives the keys back to what had them, but not to a field, whose keyboard wou
     await turn(false)
     expect(document.activeElement === opener).toBe(name === 'button')
   }
+})
+
+it('takes the keys from no field of a page that lies above its own', async () => {
+  const popup = reactive({ show: false })
+  mountIn(PagePopup, popup)
+  open('pages/common/policy/index')
+  const field = await waitFor(() => main().appendChild(document.createElement('input')))
+  field.focus()
+  popup.show = true
+  await nextTick(nextTick)
+  expect(document.activeElement).toBe(field)
+})
+
+it('is closed by Escape, which closes no page', async () => {
+  const [leave, close] = [vi.fn(), vi.fn()]
+  take(() => catchBack(ref(true), leave))
+  await userEvent.keyboard('{Escape}')
+  expect(leave).not.toHaveBeenCalled()
+  mountIn(PagePopup, { show: true, 'onUpdate:show': close })
+  await userEvent.keyboard('{Escape}')
+  expect(close).toHaveBeenCalledWith(false)
 })
 
 it('leaves the keys to its own field, until a question covers both it and its page', async () => {

@@ -1,6 +1,6 @@
 import { inject, nextTick, onUnmounted, shallowReactive, watch, type InjectionKey, type Ref } from 'vue'
 import { ignoreDoubleTap } from '../doubleTap'
-import { leaveField, type OpenPage, type PageHooks } from './stack'
+import { leaveField, stack, type OpenPage, type PageHooks } from './stack'
 
 export const PAGE: InjectionKey<OpenPage> = Symbol('page')
 
@@ -59,6 +59,8 @@ export interface Layer {
   page?: OpenPage
   /** It stands beside the contents of its page, not among them. */
   isPopup?: boolean
+  /** On a keyboard Escape is the same as the system's back. */
+  hasEscape?: boolean
 }
 const layers = shallowReactive(new Set<Layer>())
 
@@ -75,10 +77,12 @@ export function closeOnBack(
   close: () => void,
   popup?: () => HTMLElement | null | undefined,
 ): Layer {
-  const layer = catchBack(isOpen, close, popup !== undefined)
+  const layer = Object.assign(catchBack(isOpen, close, popup !== undefined), { hasEscape: true })
   const { page } = layer
 
   async function opened() {
+    // The member writes on another page.
+    if (page && page !== stack.value.at(-1)) return
     const opener = document.activeElement as HTMLElement
     openers = opener.closest('[role=dialog]') ? [...openers, opener] : [opener]
     leaveField()
@@ -135,7 +139,7 @@ export function topLayer(): Layer | undefined {
   return [...layers].filter(({ page }) => page?.shown !== false).at(-1)
 }
 
-/** On a keyboard it is the same as the system's back, but closes no page. */
 addEventListener('keydown', ({ key, isComposing }) => {
-  if (key === 'Escape' && !isComposing) topLayer()?.close()
+  const top = topLayer()
+  if (key === 'Escape' && !isComposing && top?.hasEscape) top.close()
 })
