@@ -40,12 +40,13 @@ export const isOnTop = (page: OpenPage) => openPages.value.at(-1) === page
 export const isIdle = (page: OpenPage) => isOnTop(page) && !page.question
 
 /**
- * The same before the next step of what the member has asked for. Who is asked whether to leave may stay, and is told that it
- * ends here.
+ * The same before the next step of what the member has asked for. Who is asked whether to leave may stay, and who has followed
+ * a notification may come back: both are told that it ends here.
  */
 export function mayProceed(page: OpenPage): boolean {
-  if (isOnTop(page) && page.question) toast(systemText('unfinished'))
-  return isIdle(page)
+  if (isIdle(page)) return true
+  if (openPages.value.includes(page)) toast(systemText('unfinished'))
+  return false
 }
 
 /** Writes into the query of another open page, counted as `stack` gives them, as that page can do itself. */

@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { hasPassed } from '@/components/forms/times'
 import { STORAGE } from '@/config/storage'
-import { open } from '@/platform/pages'
+import { back, open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { sleep } from '@/platform/sleep'
 import { getStorageValue, removeStorageValue } from '@/platform/storage'
@@ -56,24 +56,57 @@ it('leads from the publication to the prompts once the program is ready', async 
 })
 
 it.each([
-  ['is asked whether to leave, and tells who may stay', undefined, '操作未完成，如需继续请重试'],
-  ['saves to leave', '确定', '操作成功'],
-])('publishes nothing while the member %s', async (_, answer, told) => {
+  ['is asked whether to leave, and tells who may stay', () => void userBack(), '操作未完成，如需继续请重试'],
+  ['has followed a notification', () => open('pages/message/index'), '操作未完成，如需继续请重试'],
+  ['saves to leave', () => userBack() && tap('确定'), '操作成功'],
+])('publishes nothing while the member %s', async (_, goAway, told) => {
   await openPage('pages/control/v2/session')
   open(EDITOR, SESSION)
   await see('发布')
   const paths = pathsAsked()
   const first = holdNext(control.sessionCreateOrUpdate)
   await tap('发布')
-  userBack()
-  await waitFor(() => page().getByRole('dialog'))
+  await waitFor(() => expect(paths).toContain(control.sessionCreateOrUpdate))
   const second = holdNext(control.sessionCreateOrUpdate)
-  if (answer) await tap(answer)
+  await goAway()
   first()
   await waitFor(() => expect(toastText()).toBe(told))
   second()
   await sleep(300)
   expect(paths).not.toContain(control.sendSession(SESSION.sn))
+})
+
+it('publishes for who comes back to it from a notification that was opened while it was saved to be left', async () => {
+  await openPage('pages/control/v2/session')
+  open(EDITOR, SESSION)
+  await see('发布')
+  const paths = pathsAsked()
+  const release = holdNext(control.sessionCreateOrUpdate)
+  userBack()
+  await tap('确定')
+  await waitFor(() => expect(paths).toContain(control.sessionCreateOrUpdate))
+  open('pages/message/index')
+  release()
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  await sleep(100)
+  back()
+  await tap('发布')
+  await waitFor(() => expect(paths).toContain(control.sendSession(SESSION.sn)))
+})
+
+it('is left once a live of an AI anchor is published, also by who is asked whether to leave', async () => {
+  const { liveSessionNo } = demo().liveSessions[4]!
+  await openPage('pages/control/v2/session')
+  open(EDITOR, { sn: liveSessionNo })
+  await see('发布')
+  const paths = pathsAsked()
+  const release = holdNext(control.sendSession(liveSessionNo))
+  await tap('发布')
+  await waitFor(() => expect(paths).toContain(control.sendSession(liveSessionNo)))
+  userBack()
+  release()
+  await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
+  expect(toastText()).toBe('操作成功')
 })
 
 it('hands the program to the machine as the server has written it', async () => {

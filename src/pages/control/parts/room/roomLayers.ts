@@ -167,13 +167,10 @@ export function useRoomLayers(layers: Ref<LiveLayer[]>, { tellPc }: RoomDevices)
  * Has the devices of a live that has begun show its room, or none where it was never decorated. Until then they may have had
  * another one on air.
  */
-export function showRoom({ liveSessionNo, topicId, editorLayers, bgType, bgUrl }: LiveSession): void {
+export function showRoom({ liveSessionNo, editorLayers, bgType, bgUrl }: LiveSession): void {
   const devices = roomDevices(liveSessionNo, () => void layers.renew())
   const layers = useRoomLayers(shallowRef(editorLayers ?? []), devices)
-  const isKnown = devices.take()
-  // One that has a theme and no layers of its own has those of the theme.
-  const isBare = !editorLayers && topicId === undefined
-  if (!isKnown && (editorLayers || isBare)) void layers.renew()
+  if (!devices.take()) void layers.renew()
   else if (editorLayers) void layers.confirm()
   if (bgUrl && bgType === LiveBgType.virtual) void devices.tellAiServer(live.updateBg, { bgUrl })
 }

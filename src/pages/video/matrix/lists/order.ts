@@ -9,7 +9,7 @@ import { API } from '@/config/api'
 import { SERVICE } from '@/config/service'
 import { systemText } from '@/platform/locale'
 import { loading } from '@/platform/notice'
-import { onUnload, useNavigation } from '@/platform/pages'
+import { mayProceed, onUnload, useNavigation, usePage } from '@/platform/pages'
 import { MatrixTaskStatus } from '@/types/matrix'
 import type { MixCutShot, MixCutTask } from '@/types/mixCut'
 import { OrderType, PayType, type OrderInfo, type WalletBalance } from '@/types/order'
@@ -27,6 +27,7 @@ const isOpen = ({ status = MatrixTaskStatus.making }: Partial<MixCutTask> = {}) 
  */
 export function useTaskOrder(cutId: string) {
   const request = { orderType: OrderType.mixCut, mixCutId: Number(cutId) }
+  const page = usePage()
   const once = useOnce()
   const openPayPage = usePayPage()
   const { open, replace } = useNavigation()
@@ -117,15 +118,17 @@ export function useTaskOrder(cutId: string) {
       if (!order?.orderNo) return
       if (Number(order.aiOrder?.shouldBalancePrice) !== Number(shown)) {
         showToast(systemText('priceChanged'))
-        return price.load()
+        return loading.during(price.load())
       }
       const payment = settlementOf(order.orderNo, isWanted)
       await payment.payOnce(PayType.beans)
       if (payment.isSuccess) end()
       // There the member sees what becomes of a payment that nobody has confirmed.
-      else if (payment.state === 'begun') openPayPage(OrderType.mixCut, order, { cutId })
+      else if (payment.state === 'begun') {
+        if (!openPayPage(OrderType.mixCut, order, { cutId })) showToast(LANMSG.pay.unclear)
+      }
       // The order may have been cancelled.
-      else await price.load()
+      else void price.load()
     },
 
     async payElsewhere(): Promise<void> {
@@ -137,7 +140,10 @@ export function useTaskOrder(cutId: string) {
     async giveUp(): Promise<void> {
       isGivenUp = true
       // Another phone may have ordered it since.
-      if (!price.data?.orderNo) await loading.during(price.load())
+      if (!price.data?.orderNo) {
+        await loading.during(price.load())
+        if (price.failure === 'lost') return
+      }
       const payment = price.data?.orderNo ? settlementOf(price.data.orderNo) : undefined
       if ((await loading.during(Promise.resolve(payment?.catchUp()))) === 'none') return
       const task = await loadMatrixDetail(cutId)
@@ -145,6 +151,8 @@ export function useTaskOrder(cutId: string) {
       if (task?.code !== 0) return
       if (!isOpen(task.data) || payment?.isSuccess) return leavePaid()
       if (payment?.state === 'begun') return void showToast(LANMSG.pay.unclear)
+      // Who has gone back once more may have chosen to keep it.
+      if (!mayProceed(page)) return
       const send = () => SERVICE.POSTREQUEST(API.video.matrix.deleteMatrix(cutId), {})
       if (await isGoneBy(send, (options) => loadMatrixDetail(cutId, options))) end()
     },
