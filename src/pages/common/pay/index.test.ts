@@ -5,9 +5,9 @@ import { doSaveOrder } from '@/common/js/util'
 import { API } from '@/config/api'
 import { open, stack } from '@/platform/pages/stack'
 import { sleep } from '@/platform/sleep'
-import { OrderType } from '@/types/order'
+import { OrderType, PayType } from '@/types/order'
 import { VideoStatus } from '@/types/video'
-import { beSignedIn, openPage, page, routes, see, tap, toastText, waitFor } from '@tests/app'
+import { beSignedIn, openPage, page, pathsAsked, routes, see, tap, toastText, waitFor } from '@tests/app'
 import { demo, holdNext, server } from '@tests/server'
 
 const wallet = () => demo().wallet
@@ -118,13 +118,34 @@ it('takes no beans by itself for an order that was given up while the page loade
   expect(order().state).toBe('open')
 })
 
+it('takes nothing while it asks whether to give up, also once it has heard that the pack is still to be had', async () => {
+  await openPage('pages/common/gift/index')
+  await tap('确认购买')
+  await tap(/赏金支付/)
+  const release = holdNext(API.my.detail)
+  await tap('确认支付')
+  await tapBack()
+  await see('要放弃本次支付吗？')
+  release()
+  await waitFor(() => expect(toastText()).toBe('操作未完成，如需继续请重试'))
+  expect(order().state).toBe('open')
+  await tap('继续支付')
+  await tap('确认支付')
+  await see('支付成功')
+})
+
 it('asks no longer whether to give up a payment that has gone through meanwhile', async () => {
   await orderBeans()
   await tap(/赏金支付/)
-  page().getByText('确认支付').click()
-  page().getByLabelText('返回').click()
-  await page().findByText('要放弃本次支付吗？')
-  await page().findByText('支付成功')
+  const paying = API.common.pay(order().orderNo, PayType.reward)
+  const paths = pathsAsked()
+  const release = holdNext(paying)
+  await tap('确认支付')
+  await waitFor(() => expect(paths).toContain(paying))
+  await tapBack()
+  await see('要放弃本次支付吗？')
+  release()
+  await see('支付成功')
   expect(stack.value.at(-1)?.question).toBeUndefined()
 })
 

@@ -28,7 +28,7 @@ export type Payment = ReturnType<typeof createPayment>
 
 interface PaymentPage {
   isReopened?: boolean
-  isIdle?: () => boolean
+  mayProceed?: () => boolean
   leave?: () => void
   ask?: ReturnType<typeof useAsk>
 }
@@ -41,12 +41,12 @@ interface PaymentPage {
  *
  * Only a page that the member has just opened in the app may have its order paid at once. An address from outside can be
  * anybody's, and a browser that loads its pages anew does not know what has happened since. Nothing is paid at once either
- * while the member is asked whether to leave: the page is not `isIdle` then. Nor are more beans taken than were `shown`.
+ * while the member is asked whether to leave: `mayProceed` tells so then. Nor are more beans taken than were `shown`.
  * Where nothing is left to pay, the page is to `leave`.
  */
 export function createPayment(
   { ot, oNo = '', p = '0', b = '0', id = '', isBPay, shown, cutId }: Query,
-  { isReopened = false, isIdle = () => true, leave = () => {}, ask }: PaymentPage = {},
+  { isReopened = false, mayProceed = () => true, leave = () => {}, ask }: PaymentPage = {},
 ) {
   const orderType = Number(ot) as OrderType
   const isIos = system().appStore
@@ -54,7 +54,7 @@ export function createPayment(
   const isDearer = isBeanPay && !(Number(b) <= Number(shown))
 
   const payment = Object.assign(
-    createSettlement(oNo, id, async () => (await isAnother()) && isOnSale()),
+    createSettlement(oNo, id, async () => (await isAnother()) && (await isOnSale()) && mayProceed()),
     {
       orderType,
       cutId,
@@ -135,7 +135,7 @@ export function createPayment(
 
   function chooseAutomatically(mayPay: boolean): void {
     const { payType, isFinal } = automaticChoice(payment.payTypes, payment, { isBeanPay, isIos })
-    const mayBegin = () => isIdle() && !payment.isGivenUp
+    const mayBegin = () => mayProceed() && !payment.isGivenUp
     const paysAtOnce = isFinal && mayPay && mayBegin()
     payment.payType = payType
     payment.showsChoice = !paysAtOnce || showsChoice(orderType, isIos)
