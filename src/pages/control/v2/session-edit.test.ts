@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { API } from '@/config/api'
 import { hasPassed } from '@/components/forms/times'
 import { STORAGE } from '@/config/storage'
+import { toast } from '@/platform/notice'
 import { back, open } from '@/platform/pages'
 import { userBack } from '@/platform/pages/start'
 import { sleep } from '@/platform/sleep'
@@ -94,19 +95,22 @@ it('publishes for who comes back to it from a notification that was opened while
   await waitFor(() => expect(paths).toContain(control.sendSession(SESSION.sn)))
 })
 
-it('is left once a live of an AI anchor is published, also by who is asked whether to leave', async () => {
-  const { liveSessionNo } = demo().liveSessions[4]!
+it.each([
+  ['of an AI anchor is published, and closes', '1001No5', 'pages/control/v2/session'],
+  ['is published, and leads no further', SESSION.sn, EDITOR],
+])('tells who is asked whether to leave that a live %s', async (_, sn, last) => {
   await openPage('pages/control/v2/session')
-  open(EDITOR, { sn: liveSessionNo })
+  open(EDITOR, { sn })
   await see('发布')
   const paths = pathsAsked()
-  const release = holdNext(control.sendSession(liveSessionNo))
+  const release = holdNext(control.sendSession(sn))
   await tap('发布')
-  await waitFor(() => expect(paths).toContain(control.sendSession(liveSessionNo)))
+  await waitFor(() => expect(paths).toContain(control.sendSession(sn)))
+  toast('...')
   userBack()
   release()
-  await waitFor(() => expect(routes()).toEqual(['pages/control/v2/session']))
-  expect(toastText()).toBe('操作成功')
+  await waitFor(() => expect(toastText()).toBe('操作成功'))
+  expect(routes().at(-1)).toBe(last)
 })
 
 it('hands the program to the machine as the server has written it', async () => {

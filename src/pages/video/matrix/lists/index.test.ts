@@ -14,7 +14,7 @@ import { walletOf } from '@dev-server/ledger'
 import { amounts, placeOrder } from '@dev-server/orders'
 import { findMember } from '@dev-server/world'
 import { paymentOf } from '../../parts/history/tasks'
-import { openPage, page, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
+import { openPage, page, pathsAsked, routes, see, signInAs, tap, toastText, waitFor } from '@tests/app'
 import { holdNext, loseAnswer, server, setOffline, writeNumbersAsTexts } from '@tests/server'
 
 const REVIEW = 'pages/video/matrix/lists/index'
@@ -124,6 +124,28 @@ it('drops no task that its member keeps after all, while the app waits', async (
   release()
   await sleep(300)
   expect([routes(), lamp()?.record.status]).toEqual([HISTORY, MatrixTaskStatus.unpaid])
+})
+
+it('tells who gives the task up while it is paid that it stays', async () => {
+  setStorageValue(STORAGE.orderCoinTips, 1)
+  const { orderNo } = placeOrder(server.world, member(), { orderType: OrderType.mixCut, mixCutId: LAMP })
+  await openPage(REVIEW, { cutId: LAMP })
+  await see('参与账号')
+  const paths = pathsAsked()
+  const paying = API.common.pay(orderNo, PayType.beans)
+  const paid = holdNext(paying)
+  const checking = API.common.checkPay(orderNo, PayType.beans)
+  await tap('确认')
+  await waitFor(() => expect(paths).toContain(paying))
+  const checked = holdNext(checking)
+  userBack()
+  await tap('不保留')
+  await waitFor(() => expect(paths).toContain(checking))
+  paid()
+  await waitFor(() => expect(routes()).toEqual(HISTORY))
+  checked()
+  await sleep(300)
+  expect([toastText(), lamp()?.record.status]).toEqual(['已付款，无需再次支付', MatrixTaskStatus.generating])
 })
 
 it('orders nothing before the price has been seen', async () => {

@@ -122,13 +122,11 @@ export function useTaskOrder(cutId: string) {
       }
       const payment = settlementOf(order.orderNo, isWanted)
       await payment.payOnce(PayType.beans)
-      if (payment.isSuccess) end()
-      // There the member sees what becomes of a payment that nobody has confirmed.
-      else if (payment.state === 'begun') {
-        if (!openPayPage(OrderType.mixCut, order, { cutId })) showToast(LANMSG.pay.unclear)
-      }
+      if (payment.isSuccess) return isGivenUp ? leavePaid() : void end()
       // The order may have been cancelled.
-      else void price.load()
+      if (payment.state !== 'begun') return void price.load()
+      // There the member sees what becomes of a payment that nobody has confirmed.
+      if (!openPayPage(OrderType.mixCut, order, { cutId })) showToast(LANMSG.pay.unclear)
     },
 
     async payElsewhere(): Promise<void> {
