@@ -44,7 +44,7 @@ export async function checkPayment(
   if (answer === 'paid' || answer === 'none' || !isOwnBalance(payType)) return answer
   // Some servers know nothing of payments from a balance, or take them for unpaid, but each knows its orders by this one.
   const byOrder = await answerAbout(orderNo, PayType.wechat, { ...options, showError: false })
-  return byOrder === 'paid' || byOrder === 'none' ? byOrder : answer
+  return byOrder === 'open' || byOrder === 'failed' ? answer : byOrder
 }
 
 async function answerAbout(orderNo: string, payType: PayType, options?: CallOptions): Promise<PaymentAnswer> {

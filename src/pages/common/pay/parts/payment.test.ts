@@ -163,6 +163,18 @@ describe('a payment from the own balance', () => {
     expect(wallet().digitalCoinBalance).toBe(5000)
   })
 
+  it('moves no second time where the server takes it for unpaid, and does not tell of the order', async () => {
+    const payment = await openPayment()
+    const { orderNo } = order()
+    loseAnswer(API.common.pay(orderNo, beans))
+    payment.choose(beans)
+    await payment.confirm()
+    server.failNext(`${CHECK}${orderNo}/${beans}`, { data: { payStatus: 0 } })
+    server.failNext(`${CHECK}${orderNo}/${wechat}`, { code: 429 })
+    await payment.confirm()
+    expect([asked(PAY), payment.isUnclear]).toEqual([1, true])
+  })
+
   it('is not made once its order was given up while the app asked whether its pack is still on sale', async () => {
     const payment = await openPayment({ ot: `${OrderType.giftPack}` })
     payment.choose(beans)
