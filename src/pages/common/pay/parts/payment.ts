@@ -135,7 +135,7 @@ export function createPayment(
 
   function chooseAutomatically(mayPay: boolean): void {
     const { payType, isFinal } = automaticChoice(payment.payTypes, payment, { isBeanPay, isIos })
-    const mayBegin = () => mayProceed() && !payment.isGivenUp
+    const mayBegin = () => !payment.isGivenUp && mayProceed()
     const paysAtOnce = isFinal && mayPay && mayBegin()
     payment.payType = payType
     payment.showsChoice = !paysAtOnce || showsChoice(orderType, isIos)

@@ -33,7 +33,7 @@ export function useTaskOrder(cutId: string) {
   const { open, replace } = useNavigation()
   const shots = useShots(cutId)
   let isPaid = false
-  /** Since it was last asked for. */
+  /** The member has chosen so since the order was last asked for. */
   let isGivenUp = false
   let settlement: ReturnType<typeof createSettlement> | undefined
   onUnload(() => settlement?.close())
