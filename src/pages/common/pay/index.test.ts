@@ -72,7 +72,8 @@ it.each([
   await waitFor(() => expect(routes()).toEqual(['pages/video/index']))
 })
 
-it('pays nothing by itself while it asks whether to give up', async () => {
+/** Opens a payment that begins by itself once the answer that this gives has come. */
+async function orderWhileLoading() {
   const [video] = demo().videos
   video!.record = { status: VideoStatus.making }
   await openPage('pages/video/index')
@@ -80,11 +81,16 @@ it('pays nothing by itself while it asks whether to give up', async () => {
   const release = holdNext(API.common.getOrderType(OrderType.video))
   await tap('智慧豆支付')
   await see(/需/)
+  return release
+}
+
+it('pays nothing by itself while it asks whether to give up', async () => {
+  const release = await orderWhileLoading()
   await tapBack()
   await see('要放弃本次支付吗？')
   release()
   // Longer than a payment that starts by itself waits.
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await sleep(300)
   expect(order().state).toBe('open')
   await tap('继续支付')
   await tap('确认支付')
@@ -103,18 +109,12 @@ it('asks before an order is given up, and cancels it', async () => {
 })
 
 it('takes no beans by itself for an order that was given up while the page loaded, though it stays', async () => {
-  const [video] = demo().videos
-  video!.record = { status: VideoStatus.making }
-  await openPage('pages/video/index')
-  open('pages/video/pay/index', { id: video!.id })
-  const release = holdNext(API.common.getOrderType(OrderType.video))
-  await tap('智慧豆支付')
-  await see(/需/)
+  const release = await orderWhileLoading()
   server.failNext(API.common.cancelPay(order().orderNo), { code: 500 })
   await tapBack()
   await tap('放弃')
   release()
-  await sleep(1000)
+  await sleep(300)
   expect(order().state).toBe('open')
 })
 
@@ -214,6 +214,6 @@ it('pays nothing by itself when it is opened by an address', async () => {
   await openPage('pages/common/pay/index', query)
   await page().findByText('确认支付')
   // Longer than a payment that starts by itself waits.
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await sleep(300)
   expect(order().state).toBe('open')
 })

@@ -109,10 +109,10 @@ export function useTaskOrder(cutId: string) {
     },
 
     /**
-     * Takes what the member was shown, if that `isWanted` still once the order is saved. Where the task has changed elsewhere,
-     * its new price shows first.
+     * Takes what the member was shown, unless that is `cancelled` or the member is leaving once the order is saved. Where the
+     * task has changed elsewhere, its new price shows first.
      */
-    async payWithBeans(isWanted: () => boolean): Promise<void> {
+    async payWithBeans(cancelled: AbortSignal): Promise<void> {
       const shown = priceInBeans()
       const order = await savedOrder()
       if (!order?.orderNo) return
@@ -120,7 +120,7 @@ export function useTaskOrder(cutId: string) {
         showToast(systemText('priceChanged'))
         return loading.during(price.load())
       }
-      const payment = settlementOf(order.orderNo, isWanted)
+      const payment = settlementOf(order.orderNo, () => !cancelled.aborted && mayProceed(page))
       await payment.payOnce(PayType.beans)
       if (payment.isSuccess) return isGivenUp ? leavePaid() : void end()
       // The order may have been cancelled.
